@@ -46,6 +46,7 @@ public sealed class Launcher : IDisposable
             var (width, height) = options is { SizeFromSettings: true, Scene: null }
                 ? Game.WindowSize
                 : (options.Width, options.Height);
+            App.FullScreen = LocalStorage.isFullScreen;
             host = options.Headless
                 ? Host.Headless(width, height)
                 : Host.Windowed(Title, width, height, options.Scripted, isExact: !options.SizeFromSettings, Game.WindowPlace);

@@ -8,6 +8,8 @@ if (LaunchOptions.Parse(args) is not { } options)
 
 try
 {
+    // It is often told twice, and the last files are written behind the last frame.
+    using var sessionEnd = new SessionEnd(App.Quit);
     using var launcher = Launcher.Start(options);
     if (options.OneFrame)
         launcher.Host.Step();

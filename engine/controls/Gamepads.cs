@@ -2,6 +2,7 @@ using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL_GamepadAxis;
 using static SDL.SDL_GamepadButton;
+using static SDL.SDL_GamepadButtonLabel;
 using static SDL.SDL3;
 
 namespace Tideward.Engine.Controls;
@@ -31,11 +32,11 @@ internal sealed unsafe class Gamepads
             case SDL_EVENT_GAMEPAD_REMOVED:
                 Lose(happening.gdevice.which);
                 break;
-            case SDL_EVENT_GAMEPAD_BUTTON_DOWN when App.HasFocus && KeyOf(happening.gbutton.Button) is { } key:
+            case SDL_EVENT_GAMEPAD_BUTTON_DOWN when App.HasFocus && KeyOf(happening.gbutton) is { } key:
                 Choose(happening.gbutton.which);
                 InputFeed.Press(key);
                 break;
-            case SDL_EVENT_GAMEPAD_BUTTON_UP when happening.gbutton.which == chosen && KeyOf(happening.gbutton.Button) is { } key:
+            case SDL_EVENT_GAMEPAD_BUTTON_UP when happening.gbutton.which == chosen && KeyOf(happening.gbutton) is { } key:
                 InputFeed.Release(key);
                 break;
             case SDL_EVENT_GAMEPAD_AXIS_MOTION:
@@ -119,7 +120,18 @@ internal sealed unsafe class Gamepads
         InputFeed.LoseGamepad();
     }
 
-    private static Key? KeyOf(SDL_GamepadButton button) => button switch
+    /// <summary>The screen speaks of letters, and on some pads they have changed places. Those with other signs go by the place.</summary>
+    private static Key? KeyOf(in SDL_GamepadButtonEvent button) =>
+        SDL_GetGamepadButtonLabel(SDL_GetGamepadFromID(button.which), button.Button) switch
+        {
+            SDL_GAMEPAD_BUTTON_LABEL_A => Key.PadA,
+            SDL_GAMEPAD_BUTTON_LABEL_B => Key.PadB,
+            SDL_GAMEPAD_BUTTON_LABEL_X => Key.PadX,
+            SDL_GAMEPAD_BUTTON_LABEL_Y => Key.PadY,
+            _ => KeyAt(button.Button),
+        };
+
+    private static Key? KeyAt(SDL_GamepadButton place) => place switch
     {
         SDL_GAMEPAD_BUTTON_DPAD_UP => Key.PadUp,
         SDL_GAMEPAD_BUTTON_DPAD_RIGHT => Key.PadRight,

@@ -50,22 +50,22 @@ public static class AudioDevice
     {
         isWanted = false;
         SinceTry.Reset();
-        if (speaker is { } device)
-            Exchange(device, opensAnother: false).Wait(LongestClosing);
+        if (speaker is not null || opening is not null)
+            Exchange(opening ?? Task.FromResult(speaker), opensAnother: false).Wait(LongestClosing);
         tape?.Dispose();
-        (speaker, tape) = (null, null);
+        (opening, speaker, tape) = (null, null, null);
     }
 
     /// <summary>A device of the system has come or gone. Mostly the system moves the sound to another one by itself.</summary>
     internal static void Hear(in SDL_Event happening)
     {
-        if (happening.Type != SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED
+        if (happening.Type != SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED || happening.adevice.recording
             || speaker is not { } device || !device.Uses(happening.adevice.which))
             return;
         Log.Warn("The sound device has gone. The game runs on without sound until there is another.");
         isMissed = true;
         speaker = null;
-        opening = Exchange(device);
+        opening = Exchange(Task.FromResult<Speaker?>(device));
     }
 
     private static void Step()
@@ -92,12 +92,12 @@ public static class AudioDevice
     }
 
     // Not on a thread of the pool: the sound system may never give it back.
-    private static Task<Speaker?> Exchange(Speaker? old, bool opensAnother = true)
+    private static Task<Speaker?> Exchange(Task<Speaker?>? old, bool opensAnother = true)
     {
         var result = new TaskCompletionSource<Speaker?>();
         var thread = new Thread(() =>
         {
-            old?.Dispose();
+            old?.Result?.Dispose();
             result.SetResult(opensAnother ? Speaker.Open() : null);
         });
         (thread.IsBackground, thread.Name) = (true, nameof(AudioDevice));

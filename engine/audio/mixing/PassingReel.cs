@@ -17,7 +17,7 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
     private VorbisReader? reader;
     private long decoded, playable, passed;
 
-    public override ReadOnlySpan<StereoSample> From(long frame, bool loops)
+    public override ReadOnlySpan<StereoSample> From(long frame, bool loops, Span<StereoSample> room)
     {
         var first = (int)(frame % RoomFrames);
         var count = (int)Math.Min(Volatile.Read(ref playable) - frame, RoomFrames - first);
@@ -67,6 +67,16 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
             safePlace = 0;
         Skip(opened, place - safePlace);
         return opened;
+    }
+
+    private static int Read(VorbisReader reader, Span<StereoSample> frames)
+    {
+        var channels = reader.Channels;
+        Span<short> samples = stackalloc short[Math.Min(frames.Length, ChunkFrames) * channels];
+        var count = Read(reader, samples) / channels;
+        for (var index = 0; index < count; index++)
+            frames[index] = StereoSample.At(index, samples, channels);
+        return count;
     }
 
     private void Skip(VorbisReader opened, int frames)

@@ -21,8 +21,9 @@ internal abstract class Reel(string name)
     public bool IsDone => isDone;
 
     /// <summary>What lies in one piece from that frame on, and one frame more to lean on.</summary>
+    /// <param name="room">For a recording that doesn't lie in memory as it is heard.</param>
     /// <returns>Nothing after the end, or where nothing is decoded yet.</returns>
-    public abstract ReadOnlySpan<StereoSample> From(long frame, bool loops);
+    public abstract ReadOnlySpan<StereoSample> From(long frame, bool loops, Span<StereoSample> room);
 
     /// <summary>Frames before that one will not be played again.</summary>
     public virtual void Pass(long frame)
@@ -71,14 +72,13 @@ internal abstract class Reel(string name)
         return reader;
     }
 
-    /// <returns>How many frames have come, which is often less than there is room for; 0 at the end.</returns>
-    protected static int Read(VorbisReader reader, Span<StereoSample> frames)
+    /// <returns>How many samples of all channels have come, which is often less than there is room for; 0 at the end.</returns>
+    protected static int Read(VorbisReader reader, Span<short> samples)
     {
-        var channels = reader.Channels;
-        Span<float> chunk = stackalloc float[Math.Min(frames.Length, ChunkFrames) * channels];
-        var count = reader.ReadSamples(chunk) / channels;
+        Span<float> chunk = stackalloc float[Math.Min(samples.Length, ChunkFrames * reader.Channels)];
+        var count = reader.ReadSamples(chunk);
         for (var index = 0; index < count; index++)
-            frames[index] = StereoSample.Of(chunk[index * channels], chunk[(index + 1) * channels - 1]);
+            samples[index] = (short)(chunk[index] * short.MaxValue);
         return count;
     }
 }

@@ -8,8 +8,9 @@ internal readonly record struct StereoSample(short Left, short Right)
 {
     public const float Scale = 1f / short.MaxValue;
 
-    public static StereoSample Of(float left, float right) =>
-        new((short)(left * short.MaxValue), (short)(right * short.MaxValue));
+    /// <summary>A frame of a recording that has so many channels. Both speakers share a single one.</summary>
+    public static StereoSample At(int frame, ReadOnlySpan<short> samples, int channels) =>
+        new(samples[frame * channels], samples[(frame + 1) * channels - 1]);
 
     /// <summary>What lies between one and the next in memory, still to be multiplied by the <see cref="Scale"/>.</summary>
     public static Vector2 Between(in StereoSample before, float share)

@@ -12,6 +12,9 @@ internal sealed class Track
     /// <summary>Within so many frames the volume slides to where it should be.</summary>
     private const int SlideFrames = 256;
 
+    /// <summary>A slide fits into it, and those of most recordings that play faster.</summary>
+    private const int RoomFrames = 2 * SlideFrames;
+
     private readonly Moment[] moments = new Moment[Mixer.Memory];
     private Reel reel = null!;
     private Track? leader;
@@ -89,7 +92,7 @@ internal sealed class Track
         HasBegun = moment.HasBegun;
         reel.Pass((long)moment.Position);
         IsOver = taken.Released && ((taken.Goal == 0 && moment.Level == 0) || (taken.Paused && moment.Presence == 0)
-            || (HasBegun && reel.IsDone && reel.From((long)moment.Position, loops).IsEmpty));
+            || (HasBegun && reel.IsDone && reel.From((long)moment.Position, loops, stackalloc StereoSample[1]).IsEmpty));
         if (IsOver)
             Leave();
     }
@@ -168,10 +171,11 @@ internal sealed class Track
     {
         var (position, speed, gain) = (moment.Position, FramesPerFrame, moment.Gain * StereoSample.Scale);
         slide *= StereoSample.Scale;
+        Span<StereoSample> room = stackalloc StereoSample[RoomFrames];
         while (!frames.IsEmpty)
         {
             var first = (long)position;
-            var samples = reel.From(first, loops);
+            var samples = reel.From(first, loops, room);
             if (samples.IsEmpty)
                 return;
 

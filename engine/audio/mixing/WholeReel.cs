@@ -5,16 +5,21 @@ internal sealed class WholeReel(string name, byte[] file) : Reel(name)
 {
     private byte[] file = file;
 
-    /// <summary>At the end the first one follows once more.</summary>
-    private StereoSample[] samples = [];
+    /// <summary>All channels of the first frame, then of the next. At the end the first frame follows once more.</summary>
+    private short[] samples = [];
 
-    private int frames;
+    private int channels = 1, frames;
 
-    public override ReadOnlySpan<StereoSample> From(long frame, bool loops)
+    public override ReadOnlySpan<StereoSample> From(long frame, bool loops, Span<StereoSample> room)
     {
         if (loops && frames > 0)
             frame %= frames;
-        return frame < frames ? samples.AsSpan((int)frame, frames + 1 - (int)frame) : default;
+        if (frame >= frames)
+            return default;
+        room = room[..(int)Math.Min(room.Length, frames + 1 - frame)];
+        for (var index = 0; index < room.Length; index++)
+            room[index] = StereoSample.At((int)frame + index, samples, channels);
+        return room;
     }
 
     /// <summary>Copies what follows from that frame on, mixed to one channel. Beyond both ends it is silent.</summary>
@@ -23,7 +28,7 @@ internal sealed class WholeReel(string name, byte[] file) : Reel(name)
         var end = (ulong)(IsReady ? frames : 0);
         foreach (ref var sample in mono)
         {
-            var here = (ulong)frame < end ? samples[frame] : default;
+            var here = (ulong)frame < end ? StereoSample.At((int)frame, samples, channels) : default;
             sample = (here.Left + here.Right) * StereoSample.Scale / 2;
             frame++;
         }
@@ -32,12 +37,13 @@ internal sealed class WholeReel(string name, byte[] file) : Reel(name)
     protected override bool Decode()
     {
         using var reader = Open(file);
-        var decoded = new StereoSample[reader.TotalSamples + 1];
+        channels = reader.Channels;
+        var decoded = new short[(reader.TotalSamples + 1) * channels];
         var count = 0;
-        while (Read(reader, decoded.AsSpan(count..^1)) is > 0 and var read)
+        while (Read(reader, decoded.AsSpan(count..^channels)) is > 0 and var read)
             count += read;
-        decoded[count] = decoded[0];
-        (samples, frames, file) = (decoded, count, []);
+        decoded.AsSpan(0, channels).CopyTo(decoded.AsSpan(count));
+        (samples, frames, file) = (decoded, count / channels, []);
         return false;
     }
 }

@@ -16,6 +16,7 @@ public sealed class Host : IDisposable
     private static readonly TimeSpan Coarseness = TimeSpan.FromMilliseconds(1.5);
 
     private static readonly TimeSpan LongestFinish = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan LongestAnswer = TimeSpan.FromSeconds(5);
 
     /// <summary>Frames a second that a window draws behind another one.</summary>
     private const int RateBehind = 30;
@@ -23,6 +24,7 @@ public sealed class Host : IDisposable
     private readonly FramePacer pacer = new();
     private readonly Window? window;
     private readonly Devices? devices;
+    private DesktopWatch? desktop;
 
     private Host(Window? window, Devices? devices) => (this.window, this.devices) = (window, devices);
 
@@ -41,6 +43,8 @@ public sealed class Host : IDisposable
         host.Poll();
         if (scripted)
             return host;
+        if (SDL_GetCurrentVideoDriver() == "wayland")
+            host.desktop = new DesktopWatch(DesktopWatch.OwnAddress, LongestAnswer, Abandon);
         AudioDevice.Open();
         Clipboard.Connection = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         return host;
@@ -65,7 +69,6 @@ public sealed class Host : IDisposable
     /// <summary>Plays at the target frame rate until the window is closed or the game quits. Throws why it cannot go on.</summary>
     public void Run()
     {
-        using var sessionEnd = new SessionEnd(App.Quit);
         var watch = Stopwatch.StartNew();
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
@@ -118,8 +121,11 @@ public sealed class Host : IDisposable
         if (window is null)
             return;
         Texture.UploadNext();
-        if (draw)
-            window.Present();
+        if (!draw)
+            return;
+        desktop?.IsAsked = true;
+        window.Present();
+        desktop?.IsAsked = false;
     }
 
     /// <summary>The picture by which the desktop shows the window.</summary>
@@ -155,8 +161,16 @@ public sealed class Host : IDisposable
         DiskQueue.Finish();
         AudioDevice.Close();
         Clipboard.Connection = null;
+        desktop?.IsAsked = true;
         devices?.Dispose();
         window?.Dispose();
+        desktop?.Dispose();
+    }
+
+    private static void Abandon()
+    {
+        DiskQueue.Finish();
+        Environment.Exit(1);
     }
 
     /// <summary>Lets that time pass, but leaves nobody waiting who fetches a minimised window, whose next frame may be far off.</summary>
@@ -207,14 +221,17 @@ public sealed class Host : IDisposable
     private unsafe void Listen(Window window)
     {
         SDL_Event happening;
+        desktop?.IsAsked = true;
         while (SDL_PollEvent(&happening))
         {
-            if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_WINDOW_FIRST and <= SDL_EVENT_WINDOW_LAST))
+            if (happening.Type is SDL_EVENT_QUIT or (>= SDL_EVENT_DISPLAY_FIRST and <= SDL_EVENT_WINDOW_LAST))
                 window.Hear(happening);
             else if (happening.Type is >= SDL_EVENT_AUDIO_DEVICE_ADDED and <= SDL_EVENT_AUDIO_DEVICE_FORMAT_CHANGED)
                 AudioDevice.Hear(happening);
             else if (!App.IsClosing)
                 devices?.Hear(happening);
         }
+
+        desktop?.IsAsked = false;
     }
 }

@@ -19,7 +19,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly Stopwatch sinceChange = Stopwatch.StartNew();
     private readonly bool isExact;
     private readonly SDL_GLContextState* context;
-    private bool isFullScreen;
+    private bool isFullScreen, hasLostScreen;
     private Task<byte[]?>? icon;
     private WindowPlace place;
 
@@ -59,10 +59,22 @@ internal sealed unsafe class Window : IDisposable
         else
             Open(width, height);
 
-        // Only now does the desktop say how large its frame is.
+        // A window that first shows its frame can leave room for it at the edge of the full screen.
+        isFullScreen = App.FullScreen;
+        if (isFullScreen)
+            ShowFullScreen();
         SDL_ShowWindow(Handle);
         SDL_SyncWindow(Handle);
-        ComeIntoSight();
+        if (isFullScreen || this.place.IsMaximised)
+            return;
+
+        // Only now does the desktop say how large its frame is. Wayland also chooses the screen, once there is a picture.
+        Present();
+        SDL_SyncWindow(Handle);
+        if (place is null)
+            Open(width, height);
+        else
+            ComeIntoSight();
     }
 
     public SDL_Window* Handle { get; }
@@ -101,6 +113,7 @@ internal sealed unsafe class Window : IDisposable
     {
         sinceChange.Restart();
         IsAskedToClose |= happening.Type is SDL_EVENT_QUIT or SDL_EVENT_WINDOW_CLOSE_REQUESTED;
+        hasLostScreen |= happening.Type == SDL_EVENT_DISPLAY_REMOVED;
     }
 
     /// <summary>Follows what the game has asked for, and notes what the player has done with it.</summary>
@@ -118,6 +131,10 @@ internal sealed unsafe class Window : IDisposable
         }
         else if (sinceChange.Elapsed > LongestChange)
         {
+            // Some desktops end the full screen with the screen that was unplugged.
+            if (hasLostScreen && isFullScreen && !Is(SDL_WINDOW_FULLSCREEN))
+                ShowFullScreen();
+            hasLostScreen = false;
             NotePlace();
         }
 
@@ -178,17 +195,23 @@ internal sealed unsafe class Window : IDisposable
 
     private bool Is(ulong state) => ((ulong)SDL_GetWindowFlags(Handle) & state) != 0;
 
-    /// <summary>
-    /// What taskbar and window frame leave of a screen: of the one that shows most of that place, or of the window's own.
-    /// </summary>
+    /// <summary>What taskbar and window frame leave of the <see cref="ScreenAt"/>.</summary>
     private WindowPlace RoomAt(WindowPlace? place)
     {
-        var area = place is { } at ? new SDL_Rect { x = at.X, y = at.Y, w = at.Width, h = at.Height } : default;
-        var screen = place is null ? SDL_GetDisplayForWindow(Handle) : SDL_GetDisplayForRect(&area);
+        SDL_Rect area;
         int top, left, bottom, right;
-        SDL_GetDisplayUsableBounds(screen, &area);
+        SDL_GetDisplayUsableBounds(ScreenAt(place), &area);
         SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right);
         return new(area.x + left, area.y + top, area.w - left - right, area.h - top - bottom);
+    }
+
+    /// <summary>The screen that shows most of that place, or the window's own.</summary>
+    private SDL_DisplayID ScreenAt(WindowPlace? place)
+    {
+        if (place is not { } at)
+            return SDL_GetDisplayForWindow(Handle);
+        var area = new SDL_Rect { x = at.X, y = at.Y, w = at.Width, h = at.Height };
+        return SDL_GetDisplayForRect(&area);
     }
 
     private void MoveTo(WindowPlace wanted)
@@ -203,14 +226,13 @@ internal sealed unsafe class Window : IDisposable
     private void ShowFullScreen()
     {
         // From the full screen straight to a maximised window, the frame comes too late on Wayland. The desktop ends the game for that.
-        var needsDetour = place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland";
-        if (needsDetour && isFullScreen)
+        if (isFullScreen && place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland")
             SDL_RestoreWindow(Handle);
         SDL_SetWindowFullscreen(Handle, isFullScreen);
         if (isFullScreen)
             return;
         SDL_SyncWindow(Handle);
-        if (needsDetour)
+        if (place.IsMaximised)
             SDL_MaximizeWindow(Handle);
         else
             ComeIntoSight();
@@ -219,7 +241,7 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>The screen on which it lay may have gone, or become smaller.</summary>
     private void ComeIntoSight()
     {
-        if (place.FittedInto(RoomAt(place)) is var fitted && fitted != place)
+        if (place.FittedInto(RoomAt(null)) is var fitted && fitted != place)
             MoveTo(fitted);
     }
 
@@ -228,10 +250,19 @@ internal sealed unsafe class Window : IDisposable
         sinceChange.Reset();
         if (isFullScreen || Is(SDL_WINDOW_FULLSCREEN) || IsMinimized)
             return;
+        if (Is(SDL_WINDOW_MAXIMIZED))
+        {
+            // Whoever drops it at the edge of another screen does both at once.
+            if (ScreenAt(place) != ScreenAt(null))
+                place = place.FittedInto(RoomAt(null));
+            place = place with { IsMaximised = true };
+            return;
+        }
+
         int x, y, width, height;
         SDL_GetWindowPosition(Handle, &x, &y);
         SDL_GetWindowSize(Handle, &width, &height);
-        place = Is(SDL_WINDOW_MAXIMIZED) ? place with { IsMaximised = true } : new WindowPlace(x, y, width, height);
+        place = new WindowPlace(x, y, width, height);
     }
 
     private void ShowIcon(byte[]? rgba)

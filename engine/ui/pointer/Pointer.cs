@@ -29,6 +29,7 @@ public static class Pointer
     private static Node? firstOfSeries;
     private static Vector2 lastPressAt;
     private static float lastPressTime = float.NegativeInfinity;
+    private static float partOfNotch;
 
     static Pointer() => World.Resetting += Reset;
 
@@ -81,6 +82,7 @@ public static class Pointer
         PressedOnUI = false;
         pressOrigin = pressed = gripped = clickable = dragged = focused = lastClicked = firstOfSeries = Event.Over = null;
         lastClickTime = lastPressTime = float.NegativeInfinity;
+        partOfNotch = 0;
         Event.Camera = null;
         Event.IsDragging = false;
         Hovered.Clear();
@@ -91,6 +93,9 @@ public static class Pointer
         Event.Delta = Input.Pointer - Event.Position;
         Event.Position = Input.Pointer;
         Event.Wheel = Input.Wheel;
+        partOfNotch = partOfNotch * Event.Wheel < 0 ? Event.Wheel : partOfNotch + Event.Wheel;
+        Event.Notches = (int)partOfNotch;
+        partOfNotch -= Event.Notches;
         if (Input.PointerWentDown)
         {
             PressedOnUI = IsOverUI;

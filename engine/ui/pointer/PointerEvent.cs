@@ -31,6 +31,9 @@ public sealed class PointerEvent
     /// </summary>
     public bool BeganElsewhere { get; internal set; }
 
-    /// <summary>Notches turned in this frame; positive away from the player.</summary>
+    /// <summary>Notches turned in this frame; positive away from the player. A touchpad or a stick turns by parts of one.</summary>
     public float Wheel { get; internal set; }
+
+    /// <summary>The whole notches that this frame has completed, for what turns by one thing at a time.</summary>
+    public int Notches { get; internal set; }
 }

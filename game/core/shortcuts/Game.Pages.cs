@@ -91,7 +91,7 @@ public sealed partial class Game
         if (OLUIPage.GetLastPage() is { } page)
         {
             Engine.Scenes.Log.Info($"LastPage = {page}");
-            if (OLUIPage.HearsKeys)
+            if (OLUIPage.AnswersKeys)
                 page.AnswerBack();
         }
         else if (isKey)
@@ -104,8 +104,11 @@ public sealed partial class Game
 
     private static void AnswerOnwardKeys()
     {
-        if (GoesOn() && OLUIPage.TakesStrokes)
+        if (!GoesOn())
+            return;
+        if (OLUIPage.TakesStrokes)
             OLUIPage.GetLastPage()?.GoOn();
+        OLUIPage.NoteStroke();
     }
 
     private void ShowNextAlert()

@@ -114,7 +114,7 @@ public sealed class BattleEndUI : BaseUI
             advice.Show(
                 outcome.Sortie.Stage, outcome.Team.Where(member => member.storyGirlIndex == 0).Select(member => member.girlID),
                 outcome.Sortie.IsRepeatable ? FightAgain : null, outcome.Sortie.MayPrepare ? LeaveFor : null,
-                outcome.HasMissedBreak);
+                outcome.HasMissedBreak, Battle.IsAutoFight && !Battle.IsAutoSkill && outcome.Tally.Casts == 0);
         }
 
         stageName.Text = sortie.Stage.Name;

@@ -11,7 +11,7 @@ namespace Tideward.Features.Result;
 public sealed class LossAdvice : Component
 {
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node ports = null!, skills = null!;
+    [Part] private Node ports = null!, skills = null!, uncast = null!;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -21,15 +21,18 @@ public sealed class LossAdvice : Component
     /// <param name="again">Fights it once more; null where that cannot be.</param>
     /// <param name="leaveFor">Leads out of the result, and on through a door; null if she has to stay.</param>
     /// <param name="hasMissedBreak">A blow that she could have broken off has fallen.</param>
+    /// <param name="hasNobodyCast">The team fought by itself, but was not to cast.</param>
     public void Show(
-        StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor, bool hasMissedBreak = false)
+        StageData stage, IEnumerable<int> team, Action? again, Action<ButtonOpenType>? leaveFor, bool hasMissedBreak = false,
+        bool hasNobodyCast = false)
     {
         var pilots = team.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>().ToList();
         var order = BestOrderOf(stage);
         if (pilots.Count == 0)
             leaveFor = null;
         var (number, strength) = TeamToHelp(stage, pilots);
-        var (line, door) = leaveFor is null ? default : FindUnused(pilots, strength);
+        hasNobodyCast &= again is not null;
+        var (line, door) = hasNobodyCast ? (uncast, default) : leaveFor is null ? default : FindUnused(pilots, strength);
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
         if (line is null && !hasMissedBreak && leaveFor is not null && IsOpen(ButtonOpenType.Bounties))
@@ -43,7 +46,10 @@ public sealed class LossAdvice : Component
         {
             if (door == default)
             {
-                BattleUI.groupMode = (int)order;
+                if (hasNobodyCast)
+                    Battle.IsAutoSkill = true;
+                else
+                    BattleUI.groupMode = (int)order;
                 again!();
                 return;
             }

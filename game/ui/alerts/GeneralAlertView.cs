@@ -95,6 +95,8 @@ public sealed class GeneralAlertView : BaseUI
         // A question has no button without a word.
         Show(button1, hasTwo, OrStandard(alert.Ok ?? "", OkText), confirm);
         Show(button2, hasTwo, OrStandard(alert.No, CancelText), cancel);
+        button1.IsAnswer = !alert.IsHarmless;
+        button2.IsAnswer = alert.WayOut is not null;
         cross.OnClick = bgButton.OnClick = alert.WayOut is { } wayOut ? Closing(_ => wayOut())
             : hasTwo ? cancel
             : hasOne ? confirm

@@ -39,7 +39,7 @@ public sealed class VestaMessageAlertUI : BaseUI
         var overflows = message.PreferredHeight > message.Box.Height;
         message.Node.Active = !overflows;
         scrollRect.Node.Active = overflows;
-        btn_cancel.Node.Active = !string.IsNullOrEmpty(messageData.btnCancel);
+        btn_ok.IsAnswer = btn_cancel.Node.Active = !string.IsNullOrEmpty(messageData.btnCancel);
         btn_ok.OnClick = _ => Answer(messageData.completeAction);
         btn_cancel.OnClick = _ => Answer(messageData.cancelAction);
         btn_close1.OnClick = btn_close2.OnClick = _ => Answer(null);

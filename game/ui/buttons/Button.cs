@@ -41,6 +41,9 @@ public class Button : PushButton
     /// <summary>Set by the code that shows it on or beside the button.</summary>
     public Payment Price { get; set; }
 
+    /// <summary>It settles something that the player has to read first.</summary>
+    public bool IsAnswer { get; set; }
+
     private bool isSwitch;
 
     static Button() => World.Resetting += () => globalEnable = true;
@@ -97,13 +100,13 @@ public class Button : PushButton
     }
 
     /// <summary>
-    /// A double click pays once, and switches once. Further clicks on one spot pay for nothing that has come under the pointer
-    /// meanwhile.
+    /// A double click pays once, and switches once. Further clicks on one spot neither pay for nor answer what has come under the
+    /// pointer meanwhile.
     /// </summary>
     public override void OnPointerClick(PointerEvent pointer)
     {
         var isPaid = Price != Payment.None;
-        if (!(pointer.IsDoubleClick && (isPaid || isSwitch)) && !(pointer.BeganElsewhere && isPaid))
+        if (!(pointer.IsDoubleClick && (isPaid || isSwitch)) && !(pointer.BeganElsewhere && (isPaid || IsAnswer)))
             base.OnPointerClick(pointer);
     }
 

@@ -47,7 +47,11 @@ public sealed class ScrollRectPage : ScrollView
         TurnTo((int)MathF.Floor(Progress * maxPage) + (Progress > prePostion ? 1 : 0));
     }
 
-    public override void OnWheel(PointerEvent pointer) => TurnTo(curPage - MathF.Sign(pointer.Wheel));
+    public override void OnWheel(PointerEvent pointer)
+    {
+        if (pointer.Notches != 0)
+            TurnTo(curPage - Math.Sign(pointer.Notches));
+    }
 
     protected override void OnEnable()
     {

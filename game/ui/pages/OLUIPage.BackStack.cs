@@ -80,7 +80,7 @@ public abstract partial class OLUIPage
     public static void ClearAllPage()
     {
         ForgetPages();
-        ChangedAt = float.NegativeInfinity;
+        ChangedAt = struckAt = rowBeganAt = float.NegativeInfinity;
         Visits.Clear();
         StartsAtHome = false;
         waitForAnim = 0;

@@ -6,7 +6,11 @@ public abstract partial class OLUIPage
     /// <summary>A page hears no key before the player has seen it.</summary>
     private const float SecondsToSee = 1 / 3f;
 
+    /// <summary>Strokes that follow each other faster are a row, as of a hand that hammers.</summary>
+    private const float SecondsInRow = 0.45f;
+
     private static OLUIPage? answering;
+    private static float struckAt = float.NegativeInfinity, rowBeganAt = float.NegativeInfinity;
 
     /// <summary>A window that has been opened by hand takes one payment by key.</summary>
     private bool takesPaymentByKey;
@@ -21,9 +25,18 @@ public abstract partial class OLUIPage
         Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt);
 
     /// <summary>
-    /// Whether a key may press something there as well. On what has come by itself the keys that go on wait for a pause, as clicks do.
+    /// Whether the page answers a key as well. On what has come by itself, keys wait for a pause, as clicks do.
     /// </summary>
-    public static bool TakesStrokes => HearsKeys && !(GetLastPage()?.gameObject is { } view && Lull.IsOver(view));
+    public static bool AnswersKeys => HearsKeys && !(GetLastPage()?.gameObject is { } view && Lull.IsOver(view));
+
+    /// <summary>
+    /// The same for a key that goes on. A row of strokes ends with the page on which it began: it would lead on over pages that the
+    /// player has never read, into the next fight.
+    /// </summary>
+    public static bool TakesStrokes => AnswersKeys && !IsRowFromBefore;
+
+    /// <summary>Whether a stroke now would belong to a row that began before the page in front came.</summary>
+    public static bool IsRowFromBefore => Clock.RealTime - struckAt < SecondsInRow && rowBeganAt <= ChangedAt;
 
     /// <summary>While a page answers a key, and not a tap.</summary>
     public static bool IsAnsweringKey => answering is not null;
@@ -36,6 +49,14 @@ public abstract partial class OLUIPage
 
     /// <summary>Whether the scene behind its controls can be touched.</summary>
     public virtual bool IsTouchable => false;
+
+    /// <summary>Of a key that goes on, whether anything hears it or not.</summary>
+    public static void NoteStroke()
+    {
+        if (Clock.RealTime - struckAt >= SecondsInRow)
+            rowBeganAt = Clock.RealTime;
+        struckAt = Clock.RealTime;
+    }
 
     /// <summary>Answers Enter, the space bar and the gamepad's A.</summary>
     public void GoOn()

@@ -31,6 +31,25 @@ public sealed class AudioDeviceTests : WorldTest
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public unsafe void A_microphone_that_goes_leaves_the_speakers_of_its_name_alone()
+    {
+        SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        AudioDevice.Open();
+        Assert.True(IsOpenWithin(seconds: 5));
+        using var speakers = SDL3.SDL_GetAudioPlaybackDevices();
+        var happening = new SDL_Event
+        {
+            adevice = new() { type = SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED, which = speakers![0], recording = true },
+        };
+        AudioDevice.Hear(happening);
+        Assert.True(AudioDevice.IsOpen);
+        happening.adevice.recording = false;
+        AudioDevice.Hear(happening);
+        Assert.False(AudioDevice.IsOpen);
+        AudioDevice.Close();
+    }
+
     private static bool IsOpenWithin(float seconds) => SpinWait.SpinUntil(
         () =>
         {

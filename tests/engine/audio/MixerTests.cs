@@ -20,12 +20,13 @@ public sealed class MixerTests
         whole.Fill();
         var passing = new PassingReel(Harbour, file, loops: true, offset);
         var place = (int)(offset * Mixer.Rate);
+        var room = new StereoSample[Mixer.Rate];
         for (long frame = 0; frame < 30 * Mixer.Rate;)
         {
             passing.Pass(frame);
             passing.Fill();
-            var expected = whole.From(place + frame, loops: true);
-            var here = passing.From(frame, loops: true);
+            var expected = whole.From(place + frame, loops: true, room);
+            var here = passing.From(frame, loops: true, room);
             var count = Math.Min(expected.Length, here.Length);
             Assert.True(count > 1 && expected[..count].SequenceEqual(here[..count]), $"It differs from frame {frame} on.");
             frame += count - 1;
@@ -151,7 +152,7 @@ public sealed class MixerTests
 
     private sealed class LeftReel() : Reel("")
     {
-        public override ReadOnlySpan<StereoSample> From(long frame, bool loops) => default;
+        public override ReadOnlySpan<StereoSample> From(long frame, bool loops, Span<StereoSample> room) => default;
 
         protected override bool Decode()
         {

@@ -110,14 +110,18 @@ public class InputTests : WorldTest
         Assert.True(App.IsPlayerHere);
     }
 
-    [Fact]
-    public unsafe void A_gamepad_that_is_plugged_in_is_heard_at_once()
+    [Theory]
+    [InlineData(0, 0, Key.PadX)]
+    [InlineData(0x057e, 0x2009, Key.PadY)]
+    public unsafe void A_gamepad_that_is_plugged_in_is_heard_at_once_and_goes_by_its_letters(int maker, int model, Key west)
     {
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
         var kind = new SDL_VirtualJoystickDesc
         {
             version = (uint)sizeof(SDL_VirtualJoystickDesc),
             type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
+            vendor_id = (ushort)maker,
+            product_id = (ushort)model,
             naxes = (ushort)SDL_GAMEPAD_AXIS_COUNT,
             nbuttons = (ushort)SDL_GAMEPAD_BUTTON_TOUCHPAD,
         };
@@ -128,11 +132,11 @@ public class InputTests : WorldTest
         SDL_SetJoystickVirtualAxis(pad, (int)SDL_GAMEPAD_AXIS_LEFTY, short.MinValue);
         SDL_UpdateJoysticks();
         Listen();
-        Assert.True(Input.IsHeld(Key.PadX) && Input.LeftStick.Y >= 1);
+        Assert.True(Input.IsHeld(west) && Input.LeftStick.Y >= 1);
 
         SDL_DetachVirtualJoystick(plug);
         Listen();
-        Assert.True(Input.HasLostGamepad && !Input.IsHeld(Key.PadX));
+        Assert.True(Input.HasLostGamepad && !Input.IsHeld(west));
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
 
         void Listen()

@@ -26,6 +26,15 @@ public sealed unsafe class WindowTests : WorldTest
     }
 
     [WindowFact]
+    public void One_that_opens_in_full_screen_still_knows_its_place()
+    {
+        App.FullScreen = true;
+        using var window = new Window("test", 640, 360, waitsForDisplay: false, isExact: false, Left);
+        SDL3.SDL_SetWindowSize(window.Handle, 900, 600);
+        Assert.Equal(Left, window.LastPlace);
+    }
+
+    [WindowFact]
     public void A_size_that_was_ordered_is_not_kept_for_the_next_start()
     {
         using var window = new Window("test", 640, 360, waitsForDisplay: false, isExact: true, Left);

@@ -54,6 +54,21 @@ public class PointerTests : ViewTest
         Assert.Empty(clicks);
     }
 
+    [Fact]
+    public void A_touchpad_turns_the_wheel_by_parts_that_add_up_to_notches()
+    {
+        Show("View size=200\n  +Image");
+        var wheel = Part("View").Add<Turnstile>();
+        Hand.MoveTo(Hand.CenterOf(Part("View")));
+        foreach (var part in new[] { 0.5f, 0.25f, 0.25f, 0.75f, -0.5f, -0.5f, -2 })
+        {
+            InputFeed.Scroll(part);
+            Frames();
+        }
+
+        Assert.Equal([0, 0, 1, 0, 0, -1, -2], wheel.Turns);
+    }
+
     /// <summary>The first click may have opened something under the pointer.</summary>
     [Fact]
     public void A_double_click_counts_only_for_what_took_its_first_half()
@@ -221,5 +236,12 @@ public class PointerTests : ViewTest
         public int Count { get; private set; }
 
         protected override void OnPanel() => Count += Button("more") ? 1 : 0;
+    }
+
+    private sealed class Turnstile : Component, IWheelHandler
+    {
+        public List<int> Turns { get; } = [];
+
+        public void OnWheel(PointerEvent pointer) => Turns.Add(pointer.Notches);
     }
 }

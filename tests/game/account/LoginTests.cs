@@ -20,7 +20,7 @@ public class LoginTests : OnlineTest
         Until(IsShown<GeneralAlertPage>);
         var version = ServerManager.versionRsp;
 
-        Until(() => OLUIPage.HearsKeys);
+        Until(() => OLUIPage.AnswersKeys);
         InputFeed.Tap(Key.Escape);
         Seconds(1);
         InputFeed.Tap(Screen.Size / 2);
@@ -79,7 +79,7 @@ public class LoginTests : OnlineTest
         Until(IsShown<GeneralAlertPage>);
         TakeErrors();
 
-        Until(() => OLUIPage.HearsKeys);
+        Until(() => OLUIPage.AnswersKeys);
         InputFeed.Tap(Key.Escape);
         Until(() => ServerManager.loginState == LoginState.None);
         EnterGame();

@@ -19,7 +19,7 @@ public sealed class ProfileTests : OnlineTest
         ReachTitle();
         Seconds(1);
         InputFeed.Tap(Screen.Size / 2);
-        Until(() => ScreenQuery.Find("nameField").Any() && OLUIPage.HearsKeys, seconds: 60);
+        Until(() => ScreenQuery.Find("nameField").Any() && OLUIPage.AnswersKeys, seconds: 60);
         InputFeed.Tap(Key.Escape);
         Until(IsShown<ProfilePage>);
         Hand.Tap(World.Find("newProfile")!);

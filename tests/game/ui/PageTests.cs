@@ -199,6 +199,7 @@ public class PageTests : GameTest
         Seconds(0.1f);
         Assert.Contains("Quay.StepOn", Diary);
 
+        Seconds(0.5f);
         using (Deed.Begin())
             OLUIPage.ShowPage<Dock>();
         Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
@@ -231,26 +232,53 @@ public class PageTests : GameTest
         }
     }
 
-    /// <summary>She fires by A, or gives an order on a map.</summary>
+    /// <summary>She fires by A, gives an order on a map, or wants to pause.</summary>
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Space)]
     [InlineData(Key.PadA)]
-    public void Nor_does_it_take_a_key_that_goes_on(Key key)
+    [InlineData(Key.Escape)]
+    [InlineData(Key.PadB)]
+    public void Nor_does_it_take_a_key(Key key)
     {
-        OLUIPage.ShowPage<Quay>();
+        Open<Quay>();
+        OLUIPage.ShowPage<Dock>();
         for (var strokes = 0; strokes < 10; strokes++)
             Strike(0.35f);
-        Assert.DoesNotContain("Quay.StepOn", Diary);
+        Assert.False(HasAnswered());
 
         Seconds(0.2f);
         Strike(0.1f);
-        Assert.Contains("Quay.StepOn", Diary);
+        Assert.True(HasAnswered());
+
+        static bool HasAnswered() => Diary.Contains("Dock.StepOn") || OLUIPage.GetTopPage() is not Dock;
 
         void Strike(float pause)
         {
             InputFeed.Tap(key);
             Seconds(pause);
+        }
+    }
+
+    /// <summary>Each stroke would lead on from a page that she has not read.</summary>
+    [Fact]
+    public void A_row_of_strokes_ends_with_the_page_on_which_it_began()
+    {
+        Open<Road>();
+        Seconds(1);
+        for (var strokes = 0; strokes < 10; strokes++)
+            Strike();
+        Assert.Equal(1, Diary.Count(line => line == "Road.StepOn"));
+        Assert.DoesNotContain("Dock.StepOn", Diary);
+
+        Seconds(0.2f);
+        Strike();
+        Assert.Contains("Dock.StepOn", Diary);
+
+        static void Strike()
+        {
+            InputFeed.Tap(Key.Enter);
+            Seconds(0.3f);
         }
     }
 
@@ -374,6 +402,43 @@ public class PageTests : GameTest
         Settle();
         Assert.Equal(["fine", "there"], Diary);
         Assert.Contains("question", ScreenQuery.Texts());
+    }
+
+    /// <summary>Three clicks a second open a question, and go on where its answer comes to lie.</summary>
+    [Theory]
+    [InlineData(false, "Btn01")]
+    [InlineData(true, "btn_ok")]
+    public void Clicks_that_go_on_answer_no_question(bool isGuests, string yes)
+    {
+        Ask();
+        Settle();
+        var spot = Hand.CenterOf(OLUIPage.GetLastPage()!.gameObject!.FindDeep(yes)!);
+        OLUIPage.GetLastPage()!.StepBack();
+        Settle();
+
+        Assets.Add("door.view", "Door dock=Fill\n  +Catcher\n  +Button");
+        Assets.Load<Template>("Door")!.Spawn(OLUIRoot.Create().normalRoot).GetBelow<Button>()!.OnClick = _ => Ask();
+        Frames(2);
+        for (var click = 0; click < 6; click++)
+        {
+            Hand.Press(spot);
+            Hand.Release();
+            Seconds(0.3f);
+        }
+
+        Assert.Empty(Diary);
+        Seconds(0.6f);
+        Hand.Press(spot);
+        Hand.Release();
+        Assert.Equal(["yes"], Diary);
+
+        void Ask()
+        {
+            if (isGuests)
+                UGUITools.ShowVestaAlert("question", "yes", "no", () => Diary.Add("yes"));
+            else
+                UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => Diary.Add("yes"));
+        }
     }
 
     [Theory]
@@ -553,6 +618,15 @@ public class PageTests : GameTest
     private sealed class Dock : Quay;
 
     private sealed class Shed : Quay;
+
+    private sealed class Road : Quay
+    {
+        public override void StepOn()
+        {
+            base.StepOn();
+            ShowPage<Dock>();
+        }
+    }
 
     private sealed class Result : Quay
     {

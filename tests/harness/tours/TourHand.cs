@@ -90,15 +90,15 @@ internal sealed class TourHand(TourClock clock)
         bool IsHeard() => name switch
         {
             nameof(Key.Enter) or nameof(Key.Space) or nameof(Key.PadA) => OLUIPage.TakesStrokes,
-            nameof(Key.Escape) or nameof(Key.PadB) => OLUIPage.HearsKeys,
+            nameof(Key.Escape) or nameof(Key.PadB) => OLUIPage.AnswersKeys,
             _ => Pointer.Enabled,
         };
     }
 
-    /// <summary>What has come by itself waits for a hand that rests.</summary>
+    /// <summary>What has come by itself, and what strokes have led to, waits for a hand that rests.</summary>
     public void StrikeIfHeard(string name, float seconds)
     {
-        if (OLUIPage.GetLastPage() is { IsIdle: true, gameObject: { } view } && Lull.IsOver(view))
+        if (OLUIPage.IsRowFromBefore || (OLUIPage.GetLastPage() is { IsIdle: true, gameObject: { } view } && Lull.IsOver(view)))
             clock.Pass(seconds);
         else
             Strike(name, seconds);

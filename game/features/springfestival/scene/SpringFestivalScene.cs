@@ -88,7 +88,11 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
 
     public void DownUp(bool dragUp) => ClimbTo(tier + (dragUp ? 1 : -1));
 
-    public void OnWheel(PointerEvent pointer) => DownUp(pointer.Wheel > 0);
+    public void OnWheel(PointerEvent pointer)
+    {
+        if (pointer.Notches != 0)
+            DownUp(pointer.Notches > 0);
+    }
 
     public void ClickEmpty()
     {

@@ -9,7 +9,7 @@ namespace Tideward.Features.Summer;
 public sealed class SummerActivityBattle : BaseUI
 {
     private const int StopOpeningText = 10012003, StopClosingText = 10012004;
-    private const int TooFewOpeningText = 10060104, TooFewClosingText = 10060105;
+    private const int TooFewOpeningText = 10060104, TooFewClosingText = 10060105, MoreText = 10010905;
     private const int NotSweepableText = 19027, ChooseStopText = 10060008;
 
     /// <summary>The share of the screen by which the chosen stage stands left of the middle.</summary>
@@ -198,7 +198,8 @@ public sealed class SummerActivityBattle : BaseUI
         if (SummerLine.PriceOf(row) is { } price && DataTools.GetItemNum(price.Id) is var held && held < price.Count)
         {
             UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(TooFewOpeningText)}{DatasManager.Get<ItemData>(price.Id)?.Name}{GetLanguageString(TooFewClosingText)}{held}</color>");
+                $"{GetLanguageString(TooFewOpeningText)}{DatasManager.Get<ItemData>(price.Id)?.Name}{GetLanguageString(TooFewClosingText)}{held}</color>",
+                ok: GetLanguageString(MoreText), cancel: "", okEvent: _ => LeadToMore(price.Id), isHarmless: true);
             return;
         }
 
@@ -206,6 +207,15 @@ public sealed class SummerActivityBattle : BaseUI
         StageStart.Prepare(
             stage, squads => new SummerSortie(stage, squads, row),
             isShown => OLUIPage.GetUIPage<SummerActivityPage>()?.ui.Battle.MakeRoom(isShown));
+    }
+
+    /// <summary>Tea can be had at once. Numbers for the bosses come from quests.</summary>
+    private static void LeadToMore(int item)
+    {
+        if (item == DataTools.SummerActivityPowerID)
+            OLUIPage.ShowPage<SummerActivityPowerExchange>();
+        else
+            OLUIPage.ShowPage<SummerQuestPage>();
     }
 
     /// <summary>The readiness page covers the right of the screen; the stage keeps to what that leaves free.</summary>

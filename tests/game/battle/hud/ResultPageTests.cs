@@ -263,6 +263,17 @@ public sealed class ResultPageTests : CampaignTest
         }
     }
 
+    /// <summary>The switch lies where the red button of the result comes, and stays as it was until she notices.</summary>
+    [Fact]
+    public void Whose_team_was_not_to_cast_is_told_so_before_all_else()
+    {
+        (Battle.IsAutoFight, Battle.IsAutoSkill) = (true, false);
+        Show(isWin: false);
+        Assert.Equal("uncast", World.Find("advice")!.Children.Single(line => line.Active).Name);
+        Tap("uncast/go");
+        Assert.True(Battle.IsAutoSkill);
+    }
+
     /// <summary>Nothing that the player has would have helped them, and a test drive counts for nothing.</summary>
     [Fact]
     public void Who_has_lost_with_a_lent_team_is_not_sent_to_her_own_gear_and_a_test_drive_is_no_defeat()

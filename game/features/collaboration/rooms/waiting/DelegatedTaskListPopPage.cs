@@ -74,6 +74,7 @@ public sealed class DelegatedTaskItemView : Component
         usedValueTx.SetNumber(order.CostItem[1], "N0");
         costIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(order.CostItem[0]) ?? "");
         GuestAwards.Fill(awardItem, order.Award);
+        startBtn.Price = Payment.Goods;
         startBtn.OnClick = _ => start(order.ID);
     }
 }
