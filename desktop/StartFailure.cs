@@ -22,22 +22,29 @@ internal static class StartFailure
 
     public static void Show(string sentence)
     {
-        // The system draws the title, and so has letters for it even when the game's own are missing.
-        using var host = Host.Windowed(sentence, 1136, 640);
         try
         {
-            ShippedContent.Mount();
-            World.LoadScene(nameof(StartFailure));
-            World.Find("Sentence")!.Get<Label>()!.Text = sentence;
-            var close = World.Find("Close")!;
-            close.Get<Button>()!.OnClick = _ => App.Quit();
-            close.Add<ClosingKeys>();
+            Draw(sentence);
         }
-        catch (IOException missing)
+        catch (Exception damage)
         {
-            Console.Error.WriteLine(missing.Message);
+            // What draws it may be damaged too.
+            Console.Error.WriteLine(damage.Message);
+            Host.ShowMessage(sentence);
         }
+    }
 
+    private static void Draw(string sentence)
+    {
+        ShippedContent.Mount();
+        if (!Font.Standard.HasLetters)
+            throw new FileNotFoundException("The content has no letters.");
+        using var host = Host.Windowed(sentence, 1136, 640);
+        World.LoadScene(nameof(StartFailure));
+        World.Find("Sentence")!.Get<Label>()!.Text = sentence;
+        var close = World.Find("Close")!;
+        close.Get<Button>()!.OnClick = _ => App.Quit();
+        close.Add<ClosingKeys>();
         host.Run();
     }
 

@@ -59,8 +59,12 @@ public sealed class Host : IDisposable
     /// <summary>
     /// A message box of the system's own, which needs no graphics driver, and also reaches a player who started the game with a click.
     /// </summary>
-    public static unsafe void ShowMessage(string text) =>
-        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Folders.ProgramName, text, null);
+    public static unsafe void ShowMessage(string text)
+    {
+        // On Linux the box may lack Chinese letters. The desktop, which draws the title, has them.
+        var title = OperatingSystem.IsLinux() ? text : Folders.ProgramName;
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    }
 
     /// <summary>Plays at the target frame rate until the window is closed or the game quits. Throws why it cannot go on.</summary>
     public void Run()

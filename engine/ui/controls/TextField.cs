@@ -48,12 +48,7 @@ public class TextField : Control, IFocusHandler
     /// <summary>Takes the keyboard whenever it is shown, and keeps it: for a form that asks nothing else.</summary>
     public bool TakesFocus { get; set; }
 
-    /// <summary>Goes on taking the keyboard while the player presses what writes nothing.</summary>
-    public bool KeepsFocus
-    {
-        get => field || TakesFocus;
-        set;
-    }
+    public bool KeepsFocus => TakesFocus;
 
     public bool IsFocused
     {

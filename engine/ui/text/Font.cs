@@ -30,6 +30,9 @@ public sealed class Font : Asset
     /// <summary>The font of labels that name none, and of characters that another font lacks.</summary>
     public static Font Standard => (standard ??= Assets.Load<Font>(StandardName)) ?? StandIn;
 
+    /// <summary>Whether it shows more than boxes.</summary>
+    public bool HasLetters => face is not null;
+
     public static Font Read(AssetSource source) =>
         new(SKTypeface.FromData(Pin(source.ReadBytes())) ?? throw source.Origin.Error("This is not a font."));
 

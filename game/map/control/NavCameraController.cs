@@ -9,12 +9,10 @@ public sealed class NavCameraController : Component
     public const float cameraSize = 5.12f, minCameraSize = 4.12f;
 
     /// <summary>
-    /// What a pilot's words cover from above, and the squads from below, on a page that is so high. The plan fits between them.
+    /// What a pilot's words cover from above, the squads from below, and other panels from both sides, on a page of that size. The plan
+    /// fits between them.
     /// </summary>
-    private const float PanelsAbove = 86, PanelsBelow = 90, ScreenHeight = 640;
-
-    /// <summary>How much more than the plan is seen, for the panels at its sides.</summary>
-    private const float RoomBesidePanels = 1.25f;
+    private const float PanelsAbove = 86, PanelsBelow = 90, PanelsBeside = 114, ScreenWidth = 1136, ScreenHeight = 640;
 
     /// <summary>Pins rise from their cells past the northern edge. At the southern one nobody stands, so the squads may cover it.</summary>
     private const float PinsPastTheNorth = 0.3f, SeaInTheSouth = 0.85f;
@@ -24,9 +22,6 @@ public sealed class NavCameraController : Component
 
     /// <summary>How far past the edge a drag has to pull, in heights of the picture, until the overall view opens.</summary>
     private const float PullToOverall = 0.5f;
-
-    /// <summary>The panels at the right edge don't shrink with a map that moves aside. They take this share of the width.</summary>
-    private const float PanelsAtTheRight = 0.08f;
 
     private const float Height = 10, ZoomPerNotch = 1.12f, ZoomPerPress = 1.5f, GlideRate = 10;
 
@@ -106,6 +101,11 @@ public sealed class NavCameraController : Component
     }
 
     private Vector2 Extents => Area.Shown.Size / 2;
+
+    /// <summary>The share of the window's width that panels take at each side, with the player's margin.</summary>
+    private static float CoveredBeside =>
+        (PanelsBeside + StrangeScreenConfig.MarginOf(isInBattle: false))
+        / (ScreenWidth + 2 * StrangeScreenConfig.MarginOf(isInBattle: false));
 
     /// <summary>The middle of a picture that shows everything.</summary>
     private Vector2 Middle => Area.Shown.Center
@@ -216,7 +216,9 @@ public sealed class NavCameraController : Component
         }
 
         aside = float.Lerp(aside, Aside, 1 - MathF.Exp(-GlideRate * Clock.RealDelta));
-        var right = aside * PanelsAtTheRight;
+
+        // The panels at the right edge don't shrink with a map that moves aside.
+        var right = aside * CoveredBeside;
         currentCamera.HalfHeight = shown.Size / (1 - aside - right);
         Node.Position = new Vector3(shown.Place.X - (aside - right) * aspect * currentCamera.HalfHeight, Height, shown.Place.Y);
     }
@@ -237,9 +239,9 @@ public sealed class NavCameraController : Component
 
     private float SizeFor(Rect seen) => MathF.Max(minCameraSize, MathF.Max(
         (seen.Height + PinsPastTheNorth - SeaInTheSouth) / 2 / (1 - Covered(PanelsAbove) - Covered(PanelsBelow)),
-        seen.Width / 2 / aspect * RoomBesidePanels));
+        seen.Width / 2 / aspect / (1 - 2 * CoveredBeside)));
 
-    /// <summary>The share of the window that a panel takes there, with the player's margin.</summary>
+    /// <summary>The share of the window's height that a panel takes there, with the player's margin.</summary>
     private static float Covered(float panel) =>
         (panel + StrangeScreenConfig.resolutionSetOffset) / (ScreenHeight + StrangeScreenConfig.resolutionYAddSetValue);
 

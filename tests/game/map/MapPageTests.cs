@@ -231,11 +231,13 @@ public sealed class MapPageTests : MapPageTest
 
     /// <summary>Here the goal lies at the edge.</summary>
     [Theory]
-    [InlineData(1136, 640)]
-    [InlineData(1024, 768)]
-    public void While_the_aims_lie_open_beside_a_map_no_panel_covers_a_face_on_it(int width, int height)
+    [InlineData(1136, 640, 0)]
+    [InlineData(1024, 768, 0)]
+    [InlineData(1024, 768, 60)]
+    public void While_the_aims_lie_open_beside_a_map_no_panel_covers_a_face_on_it(int width, int height, int margin)
     {
         Screen.Resize(width, height);
+        StrangeScreenConfig.BorderOffseX = margin;
         WinStoryUpTo(Stage(SecondWatch).PreScene);
         StageStart.OpenMap(Stage(SecondWatch));
         Until(() => Reachable("foldButton") is not null, 30);

@@ -102,7 +102,9 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
             return;
         if (ui.ConsoleMode)
             ui.consoleUI.btn_board.Press();
-        else if (!ui.ChatMode)
+        else if (ui.ChatMode)
+            Chat.GoOn();
+        else
             MenuBar.Press(ButtonOpenType.Sortie);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class ChatUI
     /// <summary>The player's own lines that the channel may not contain yet.</summary>
     private readonly List<ProtoChatMessage> localMessage = [];
 
-    private float sendCoolDown;
+    private Moment? lastSaid;
     private ProtoWidget? sharedPiece;
     private ProtoGirl? sharedPilot;
     private int sharedItem;
@@ -27,6 +27,7 @@ public sealed partial class ChatUI
         sharedPiece = shared as ProtoWidget;
         sharedPilot = shared as ProtoGirl;
         sharedItem = (shared as ProtoItem)?.Id ?? 0;
+        input.TakesFocus = false;
         share.Active = false;
         var (text, name) = shared switch
         {
@@ -38,6 +39,13 @@ public sealed partial class ChatUI
         OLUIPage.ShowPage<MainPage>();
     }
 
+    /// <summary>Says what she is about to share. What she types is sent by its field.</summary>
+    public void GoOn()
+    {
+        if (ShareState())
+            send.Press();
+    }
+
     /// <summary>Hears what is said, more often while the window is open. The home page keeps it going.</summary>
     public void Listen()
     {
@@ -47,7 +55,12 @@ public sealed partial class ChatUI
 
     public void StopListening() => getCoroutine?.Stop();
 
-    private void ClearShareParam() => (sharedPiece, sharedPilot, sharedItem) = (null, null, 0);
+    /// <summary>Then she can type at once again, which would have taken it back.</summary>
+    private void ClearShareParam()
+    {
+        (sharedPiece, sharedPilot, sharedItem) = (null, null, 0);
+        input.TakesFocus = true;
+    }
 
     private IEnumerator<Wait> ResponseCoroutine()
     {
@@ -76,7 +89,7 @@ public sealed partial class ChatUI
 
     private void Send()
     {
-        if (sendCoolDown > 0)
+        if (lastSaid is { RealSecondsAgo: < SecondsBetween })
         {
             Tell(TooSoonText);
             return;
@@ -108,15 +121,15 @@ public sealed partial class ChatUI
 
         ClearShareParam();
         input.Text = "";
-        sendCoolDown = SecondsBetween;
+        lastSaid = Moment.Now;
         localMessage.Add(line);
         if (localMessage.Count > EchoesKept)
             localMessage.RemoveRange(0, EchoesDropped);
         AddMessage(line, isOwn: true, isConfirmed: false);
         HttpSend(line);
-        TakeKeyboard();
+        Pointer.Focus = input.Node;
 
-        void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text), okEvent: _ => TakeKeyboard());
+        static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
     }
 
     private void HttpSend(ProtoChatMessage line) => Game.instance.Run(ChatWire.Send(line, StartAddMessage, failed: () =>

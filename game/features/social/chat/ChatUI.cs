@@ -35,7 +35,6 @@ public sealed partial class ChatUI : Component
         Node.Active = true;
         toggle.Click(WorldTab, force: true);
         Listen();
-        TakeKeyboard();
     }
 
     /// <summary>The back button's action.</summary>
@@ -74,8 +73,6 @@ public sealed partial class ChatUI : Component
 
     protected override void OnStep()
     {
-        sendCoolDown -= Clock.RealDelta;
-
         // Nobody talks on the other channel.
         if (ShareState() && curChatChannen != ChatChannels.World)
             toggle.Click(WorldTab);
@@ -86,13 +83,6 @@ public sealed partial class ChatUI : Component
             ClearShareParam();
             input.Text = "";
         }
-    }
-
-    /// <summary>She can type at once, unless that would take back what she is about to share.</summary>
-    private void TakeKeyboard()
-    {
-        if (!ShareState())
-            Pointer.Focus = input.Node;
     }
 
     private void SwitchChannels()
