@@ -55,7 +55,7 @@ public sealed partial class DataCenter
         OLUIRoot.ForceActiveEventSystem(true);
         UGUITools.ShowGeneralAlter(
             obstacle ?? Text(NoConnectionText), ClientError.NoRouteLeft.ToString(), Text(TryAgainButton), Text(LeaveButton),
-            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame(), queue: false, isHarmless: true);
+            okEvent: _ => tryAgain(), cancelEvent: _ => Game.ResetGame(), queue: false, isHarmless: true, wayOut: tryAgain);
     }
 
     /// <summary>Each answer to a ping sets the clock and schedules exactly one more ping.</summary>

@@ -23,7 +23,9 @@ public class GeneralAlertData
     public Action<Button>? OKEvent;
     public Action<Button>? NOEvent;
 
-    /// <summary>Where both buttons decide something: leaves it open, by the cross, the back key or a tap beside the box.</summary>
+    /// <summary>
+    /// Where both buttons decide something: leaves it open, or tries again, by the cross, the back key or a tap beside the box.
+    /// </summary>
     public Action? WayOut;
     public Action? ShowEvent;
 

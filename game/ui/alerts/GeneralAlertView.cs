@@ -96,7 +96,7 @@ public sealed class GeneralAlertView : BaseUI
         Show(button1, hasTwo, OrStandard(alert.Ok ?? "", OkText), confirm);
         Show(button2, hasTwo, OrStandard(alert.No, CancelText), cancel);
         button1.IsAnswer = !alert.IsHarmless;
-        button2.IsAnswer = alert.WayOut is not null;
+        button2.IsAnswer = alert.NOEvent is not null;
         cross.OnClick = bgButton.OnClick = alert.WayOut is { } wayOut ? Closing(_ => wayOut())
             : hasTwo ? cancel
             : hasOne ? confirm

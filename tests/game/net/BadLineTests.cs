@@ -71,6 +71,9 @@ public sealed class BadLineTests : GameTest
         Seconds(11);
         Assert.Contains(told, Screen);
         Assert.InRange(peer.Asked.Count, 1, 20);
+        OLUIPage.GetLastPage()!.StepBack();
+        Seconds(11);
+        Assert.Contains(told, Screen);
         peer.Answer = _ => Answer(ErrorCode.OK);
         AnswerAlert("再試一次");
         Until(() => win.finish, seconds: 1);

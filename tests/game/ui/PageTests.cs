@@ -407,13 +407,14 @@ public class PageTests : GameTest
     /// <summary>Three clicks a second open a question, and go on where its answer comes to lie.</summary>
     [Theory]
     [InlineData(false, "Btn01")]
+    [InlineData(false, "Btn02")]
     [InlineData(true, "btn_ok")]
-    public void Clicks_that_go_on_answer_no_question(bool isGuests, string yes)
+    public void Clicks_that_go_on_answer_no_question(bool isGuests, string answer)
     {
         Ask();
         Settle();
-        var spot = Hand.CenterOf(OLUIPage.GetLastPage()!.gameObject!.FindDeep(yes)!);
-        OLUIPage.GetLastPage()!.StepBack();
+        var spot = Hand.CenterOf(OLUIPage.GetLastPage()!.gameObject!.FindDeep(answer)!);
+        OLUIPage.ClosePage(OLUIPage.GetLastPage());
         Settle();
 
         Assets.Add("door.view", "Door dock=Fill\n  +Catcher\n  +Button");
@@ -425,7 +426,7 @@ public class PageTests : GameTest
         Seconds(0.6f);
         for (var click = 0; click < 6; click++)
             Click();
-        Assert.Equal(["yes"], Diary);
+        Assert.Equal(["answered"], Diary);
         Assert.Contains("question", ScreenQuery.Texts());
 
         void Click()
@@ -440,12 +441,12 @@ public class PageTests : GameTest
             if (isGuests)
                 UGUITools.ShowVestaAlert("question", "yes", "no", AskAgain);
             else
-                UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => AskAgain());
+                UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => AskAgain(), cancelEvent: _ => AskAgain());
         }
 
         void AskAgain()
         {
-            Diary.Add("yes");
+            Diary.Add("answered");
             Ask();
         }
     }

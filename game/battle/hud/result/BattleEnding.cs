@@ -44,7 +44,8 @@ public sealed class BattleEnding : Component
         DataCenter.DropRuleError();
         UGUITools.ShowGeneralAlter(
             DataTools.GetLanguageString(RefusedText), ok: DataTools.GetLanguageString(RetryText),
-            cancel: DataTools.GetLanguageString(LeaveText), okEvent: _ => retry(), cancelEvent: _ => leave(), isHarmless: true);
+            cancel: DataTools.GetLanguageString(LeaveText), okEvent: _ => retry(), cancelEvent: _ => leave(), isHarmless: true,
+            wayOut: retry);
     }
 
     private void GameWinHandler()

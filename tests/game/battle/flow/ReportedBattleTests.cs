@@ -21,7 +21,8 @@ public sealed class ReportedBattleTests : OnlineTest
     [Theory]
     [InlineData("再試一次")]
     [InlineData("離開")]
-    public void A_refused_report_asks_and_either_answer_leads_out_of_the_battle(string answer)
+    [InlineData(null)]
+    public void A_refused_report_asks_and_only_who_wants_to_leave_loses_it(string? answer)
     {
         Launch();
         Do(ServerManager.BattleEnd(false, 0, [], 0, 0, 0, 0, 0));
@@ -29,10 +30,13 @@ public sealed class ReportedBattleTests : OnlineTest
         Until(() => OLUIPage.allPages.OfType<GeneralAlertPage>().Any(), seconds: 20);
         TakeErrors();
 
-        var retries = answer == "再試一次";
+        var retries = answer != "離開";
         if (retries)
             Do(Battle.instance.sortie.Begin()!);
-        AnswerAlert(answer);
+        if (answer is null)
+            OLUIPage.GetLastPage()!.StepBack();
+        else
+            AnswerAlert(answer);
         Until(() => !Battle.HasInstance);
         Seconds(5);
         Assert.Equal(retries, OLUIPage.allPages.OfType<BattleEndPage>().Any());
