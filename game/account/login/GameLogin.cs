@@ -64,7 +64,8 @@ public static class GameLogin
                 ok: GetLanguageString(AccountTexts.LogInAgain),
                 cancel: GetLanguageString(AccountTexts.Leave),
                 okEvent: _ => Logout(),
-                cancelEvent: _ => Game.SDKExit());
+                cancelEvent: _ => Game.SDKExit(),
+                wayOut: Logout);
         }
 
         /// <summary>Asks for the lists that red dots and pages need, one after the other.</summary>

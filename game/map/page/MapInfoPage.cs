@@ -11,7 +11,6 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
 {
     private const int GiveUpText = 10011563, GiveUpButton = 10019702, CancelText = 10010174;
     private const int LeaveStoryText = 10011562, LeaveStoryTitle = 10010608, EndStoryButton = 10011027, KeepStoryButton = 10011028;
-    private const int RefusedText = 10019601, RetryText = 10019602, LeaveText = 10019603;
     private const int EnterSound = 100110000;
     private const float GlitchSeconds = 1.5f, FlashSeconds = 0.8f, VeilSeconds = 1.5f;
 
@@ -299,9 +298,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             UntoldStory.Expect(stage);
         var report = map.ServerManager_StageComplete(win);
         report.successAction = _ => Show(result);
-        report.failAction = _ => UGUITools.ShowGeneralAlter(
-            GetLanguageString(RefusedText), ok: GetLanguageString(RetryText), cancel: GetLanguageString(LeaveText),
-            okEvent: _ => Finish(win, isGivenUp), cancelEvent: _ => QuitMap(toChart: true));
+        report.failAction = _ => BattleEnding.AskToRetry(() => Finish(win, isGivenUp), () => QuitMap(toChart: true));
     }
 
     private void Show(MapResult result)

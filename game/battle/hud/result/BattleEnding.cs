@@ -39,6 +39,7 @@ public sealed class BattleEnding : Component
 
     protected override void OnDestroy() => App.Unfinished.Remove(this);
 
+    /// <summary>For a fight or a map whose end the server has refused. Only she who says so leaves without what it has brought.</summary>
     internal static void AskToRetry(Action retry, Action leave)
     {
         DataCenter.DropRuleError();
