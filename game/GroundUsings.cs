@@ -6,6 +6,7 @@ global using Tideward.Engine.Behaviours;
 global using Tideward.Engine.Content;
 global using Tideward.Engine.Controls;
 global using Tideward.Engine.Graphics;
+global using Tideward.Engine.Hosting;
 global using Tideward.Engine.Navigation;
 global using Tideward.Engine.Physics;
 global using Tideward.Engine.Platform;

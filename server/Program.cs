@@ -1,4 +1,5 @@
 using System.Runtime;
+using Tideward.Engine.Hosting;
 using Tideward.Engine.Platform;
 
 namespace Tideward.Server;

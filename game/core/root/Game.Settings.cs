@@ -19,7 +19,7 @@ public sealed partial class Game
     };
 
     /// <summary>Where the player has left the window, which comes before <see cref="WindowSize"/>.</summary>
-    public static WindowPlace? WindowPlace => Engine.Platform.WindowPlace.Parse(Preferences.GetString(PlaceSetting));
+    public static WindowPlace? WindowPlace => Engine.Hosting.WindowPlace.Parse(Preferences.GetString(PlaceSetting));
 
     /// <summary>
     /// Not part of the start: the window opens in this size, and after a logout keeps the size that the player has dragged it to.

@@ -1,7 +1,7 @@
 using SDL;
 using Tideward.Engine.Platform;
 
-namespace Tideward.Engine.Tests.Graphics;
+namespace Tideward.Engine.Tests.Hosting;
 
 /// <summary>The window of a player, on a desktop without any program that manages windows.</summary>
 public sealed unsafe class WindowTests : WorldTest

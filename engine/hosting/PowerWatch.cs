@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using static SDL.SDL3;
 
-namespace Tideward.Engine.Platform;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>Reads the charge of a laptop twice a minute, for <see cref="Device.BatteryLevel"/>.</summary>
 internal sealed unsafe class PowerWatch

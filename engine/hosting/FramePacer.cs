@@ -1,4 +1,4 @@
-namespace Tideward.Engine.Graphics;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>
 /// Turns frames of any length into whole steps of the world, so that the frame rate changes nothing that happens.

@@ -1,4 +1,4 @@
-namespace Tideward.Engine.Graphics;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>The machine has no desktop, or no driver that is new enough.</summary>
 public sealed class NoWindowException(string reason)

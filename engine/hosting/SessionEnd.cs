@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Tideward.Engine.Platform;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>
 /// Hears that the desktop's session or the terminal ends, and the program with it. That is told in several ways, often in two at once

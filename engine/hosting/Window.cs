@@ -4,7 +4,7 @@ using static SDL.SDL_EventType;
 using static SDL.SDL_GLAttr;
 using static SDL.SDL3;
 
-namespace Tideward.Engine.Graphics;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>The desktop window and its graphics context.</summary>
 internal sealed unsafe class Window : IDisposable

@@ -1,6 +1,6 @@
 using System.Net.Sockets;
 
-namespace Tideward.Engine.Graphics;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>
 /// Notices that the Wayland desktop has gone. Some libraries then wait for its answer for ever, and the player could not start the game

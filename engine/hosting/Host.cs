@@ -4,7 +4,7 @@ using SDL;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
 
-namespace Tideward.Engine.Graphics;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>
 /// Turns the world, in a window or without one, always in steps of the same length: by the wall clock in

@@ -1,6 +1,6 @@
 using System.Net.Sockets;
 
-namespace Tideward.Engine.Tests.Graphics;
+namespace Tideward.Engine.Tests.Hosting;
 
 public sealed class DesktopWatchTests
 {

@@ -1,4 +1,4 @@
-namespace Tideward.Engine.Platform;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>Reports that the machine's memory has run short: once, and again only after it has recovered.</summary>
 /// <param name="isShort">Judges the memory; the collector does, unless a test pretends.</param>

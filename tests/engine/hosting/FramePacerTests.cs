@@ -1,4 +1,4 @@
-namespace Tideward.Engine.Tests.Graphics;
+namespace Tideward.Engine.Tests.Hosting;
 
 public sealed class FramePacerTests : WorldTest
 {

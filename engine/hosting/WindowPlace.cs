@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Tideward.Engine.Platform;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>
 /// Where a window's picture lies on the desktop, without its frame: in the desktop's pixels, from the upper left corner. A maximised

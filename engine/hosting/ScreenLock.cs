@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 
-namespace Tideward.Engine.Platform;
+namespace Tideward.Engine.Hosting;
 
 /// <summary>
 /// Whether the player has locked her screen. X11 leaves the focus to the window behind the lock; but whoever locks the screen grabs

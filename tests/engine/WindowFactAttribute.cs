@@ -1,4 +1,4 @@
-namespace Tideward.Engine.Tests.Graphics;
+namespace Tideward.Engine.Tests;
 
 /// <summary>A test that opens a window. <c>./test</c> always brings a display; a bare test run without one skips it.</summary>
 public sealed class WindowFactAttribute : FactAttribute
