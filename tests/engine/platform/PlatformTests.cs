@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tideward.Engine.Platform;
 
 namespace Tideward.Engine.Tests.Platform;
 
