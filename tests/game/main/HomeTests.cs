@@ -494,6 +494,20 @@ public sealed partial class HomeTests : OnlineTest
         Assert.NotEqual("", words.Text);
     }
 
+    [Fact]
+    public void The_chat_folds_the_buttons_that_few_need()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        var home = OLUIPage.GetUIPage<MainPage>()!.ui;
+        home.IsUnfolded = true;
+        Hand.Tap(World.Find("btn_chat")!);
+        Seconds(1);
+        home.chatUI.BtnBackClicked();
+        Seconds(1);
+        Assert.False(home.IsUnfolded);
+    }
+
     /// <summary>Home has room for half a line, and must not cut it in the middle of its colours.</summary>
     [Fact]
     public void The_line_of_the_chat_at_home_never_shows_its_markup()
