@@ -58,7 +58,7 @@ public sealed class ExpeditionAlert : BaseUI
         btn_again.IsAnswer = true;
         btn_again.OnClick = _ => Again(post);
 
-        // The first voyage can be made only once. Whoever was called back may have other duties by now, and another crew the boat.
+        // The first voyage can be made only once. By now the crew may have other duties, and another one the boat.
         var free = Crews.Free().ConvertAll(pilot => pilot.WidgetGroupId);
         btn_again.Interactable = post.Id != Expeditions.FirstVoyage && Crews.HasBoat && post.WidgetGroups.Keys.All(free.Contains);
         btn_complete.OnClick = _ => OLUIPage.ClosePage(page);

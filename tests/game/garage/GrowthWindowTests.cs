@@ -120,7 +120,8 @@ public sealed class GrowthWindowTests : CampaignTest
         OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab);
         Until(IsShown<RecruitWidgetPage>);
         Settle();
-        Assert.Equal([Legs], DismantleChoice.Candidates().Select(other => other.WidgetConfigId).Where(id => id is Launcher or Legs));
+        var offered = DismantleChoice.Candidates().ConvertAll(other => other.WidgetConfigId);
+        Assert.Equal((false, true), (offered.Contains(Launcher), offered.Contains(Legs)));
         if (isGone)
             Do(ServerManager.WidgetResolve([piece.Id]));
         OLUIPage.GoBack();

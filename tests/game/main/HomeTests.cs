@@ -120,7 +120,12 @@ public sealed partial class HomeTests : OnlineTest
             };
         }
 
-        Model.protoExpeditionMission[back] = new() { Id = back, MissionId = 1001, WidgetGroups = new() { [pilot.WidgetGroupId] = new() { Level = 1 } } };
+        Model.protoExpeditionMission[back] = new()
+        {
+            Id = back,
+            MissionId = 1001,
+            WidgetGroups = new() { [pilot.WidgetGroupId] = new() { Level = 1 } },
+        };
         OLUIPage.ShowPage<ExpeditionAlertPage>(back);
         Until(IsShown<ExpeditionAlertPage>);
         Assert.Equal(canSail, World.Find("btn_again")!.Get<Button>()!.Interactable);

@@ -1,6 +1,9 @@
 namespace Tideward.Features.Collection;
 
-/// <summary>A suit beside the pilot for whom it was built, or the emblem of those who made it for anybody. It is in colour from its first piece on.</summary>
+/// <summary>
+/// A suit beside the pilot for whom it was built, or the emblem of those who made it for anybody. It is in colour from its first
+/// piece on.
+/// </summary>
 public sealed class CollectSuitItem : Component
 {
     private const int OwnerText = 10070309;

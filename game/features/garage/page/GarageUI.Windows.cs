@@ -66,7 +66,7 @@ public sealed partial class GarageUI
     /// <summary>The class of the window that the back key would close.</summary>
     public Type? GetCurrentPanelType() => OpenWindow?.GetType();
 
-    /// <summary>Chooses a place of the team. An open list then changes the pilot in that place, also if it was for a free bay.</summary>
+    /// <summary>Chooses a place of the team. An open list, though it was for a free bay, then changes the pilot there.</summary>
     public void LookAt(int place)
     {
         if (place != cameraIndex)
