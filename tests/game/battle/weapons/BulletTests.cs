@@ -149,6 +149,46 @@ public sealed class BulletTests : ArmedTest
         Assert.Equal(flight * (1 - foe.hitBackResist), foe.Position.X - stood, 1.5f);
     }
 
+    [Theory]
+    [InlineData(Boss)]
+    [InlineData(2013)]
+    [InlineData(2015)]
+    [InlineData(4002)]
+    public void Whoever_no_knock_can_move_stays_where_it_falls(int monster)
+    {
+        StartEmpty(Mio);
+        var foe = Ahead(monster, 18);
+        foe.HPData.SetCurrentHP(1);
+        var stood = foe.Position;
+        Lend(Pilot, new UnitHitBackEnemy { distance = 60 }).Cast();
+
+        FireOnce();
+        Until(() => foe.isDead);
+        Seconds(0.5f);
+
+        Assert.Equal(stood, foe.Position);
+    }
+
+    [Fact]
+    public void A_missile_whose_target_has_fallen_strikes_the_next()
+    {
+        Harpoon.bulletMoveComponentData = new BulletMissileMoveData
+        {
+            speed = new(40, 0, 0),
+            angularSpeed = 400,
+            searchData = new(0, false, 200),
+        };
+        StartEmpty(Mio);
+        MonsterUnit[] pair = [Ahead(Hermit, 30), Ahead(Hermit, 45)];
+        Pilot.eventDispatcher.AddListener(UnitEquipEvent.TO_CREATE_BULLET, shot => shot.targetLocked = pair[0]);
+
+        FireOnce();
+        Seconds(0.2f);
+        pair[0].Die(null, true);
+
+        Until(() => Lost(pair[1]) > 0, seconds: 3);
+    }
+
     [Fact]
     public void A_short_range_ends_the_flight_and_leaves_the_row_alone()
     {
