@@ -58,9 +58,13 @@ public sealed class SkinShopUIPanel : BaseUI
         empty.Active = IsEmpty;
         if (IsEmpty)
             return;
+
+        // All outfits of the one that was open may have had their days.
+        if (!rails.Contains(rail))
+            rail = rails[0];
         shopItemTypes.action = null;
         shopItemTypes.RegisterButton(
-            [.. rails.Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")], Math.Max(0, Array.IndexOf(rails, rail)));
+            [.. rails.Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")], Array.IndexOf(rails, rail));
         shopItemTypes.action = index =>
         {
             rail = rails[index];
