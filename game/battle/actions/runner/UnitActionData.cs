@@ -42,8 +42,8 @@ public abstract class UnitActionData : Component
         Caster is PlayerUnit { IsPlayerControlled: true, IsAutobot: false } ? Battle.instance.playerInput : null;
 
     /// <summary>
-    /// The enemy that a node chose, else the one that the skill was aimed at, else the caster's own target. Once that one has fallen,
-    /// the next beside it takes its place, so that no skill beats a wreck while others stand there.
+    /// The enemy that a node chose, else the one that the skill was aimed at, else the caster's own target. Once that one has
+    /// fallen, the next beside it takes its place, so that no skill beats a wreck while others stand there.
     /// </summary>
     public BaseUnit? TargetEnemy
     {

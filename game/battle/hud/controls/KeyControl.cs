@@ -31,8 +31,8 @@ public sealed class KeyControl : Component
     [Part(".")] private BattleUI ui = null!;
 
     /// <summary>
-    /// The pilots whose key or disc was struck while a cut-in or a talk held the controls, or while they were stunned. They cast one
-    /// after the other.
+    /// The pilots whose key or disc was struck while a cut-in or a talk held the controls, or while they were stunned. They cast
+    /// one after the other.
     /// </summary>
     private readonly List<PlayerUnit> called = [];
 

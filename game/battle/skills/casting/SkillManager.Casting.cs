@@ -45,8 +45,8 @@ public sealed partial class SkillManager
     }
 
     /// <summary>
-    /// In a story nobody is in control: the skill goes off without a cut-in, and costs nothing. False when there is none, or it is under
-    /// way.
+    /// In a story nobody is in control: the skill goes off without a cut-in, and costs nothing. False when there is none, or it
+    /// is under way.
     /// </summary>
     public bool CastAsTold(int index)
     {
