@@ -83,7 +83,7 @@ public sealed class SkinShopUIPanel : BaseUI
         loopList.DataChangeCallback = (cell, good) => ShowHanger(cell, (ShopData)good);
         btn_SkinSortTypeBtn.OnClick = _ =>
             OLUIPage.ShowPage<SortAlertPage>(new SortData { index = (int)sortType, callBack = Sort }.Init(0));
-        btn_SkinSortBtn.OnClick = _ =>
+        btn_SkinSortBtn.OnSwitch = _ =>
         {
             isSort = !isSort;
             HangUp();
