@@ -33,7 +33,7 @@ public sealed class UnitRevive : UnitAction
     {
         if (maxReviveTimes > 0 && revivals >= maxReviveTimes)
             return ActionStatus.Success;
-        time += Clock.Delta;
+        time += UnitDelta;
         if (isLying && time >= delayTime)
             StandUp();
         return ActionStatus.Running;
