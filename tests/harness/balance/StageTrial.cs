@@ -232,6 +232,7 @@ internal sealed class StageTrial : IDisposable
             Fighter.Hold => new HoldingHands(),
             Fighter.Play => new PlayingHands(),
             Fighter.Beginner => new BeginnersHands(),
+            Fighter.New => new NewHands(),
             _ => null,
         };
         Battle.IsAutoFight = Battle.IsAutoSkill = hands is null;
