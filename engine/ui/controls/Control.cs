@@ -53,6 +53,9 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     /// <summary>Whether the pointer is down and still over the control.</summary>
     public bool IsPressed => held && hovered;
 
+    /// <summary>Below 1 while it still waits for a pause of the player's hand. It looks pale, and gets its colour back meanwhile.</summary>
+    public virtual float Readiness => 1;
+
     protected virtual bool LooksSelected => Selected;
 
     public virtual void OnPress(PointerEvent pointer) => held = hovered = true;
@@ -86,21 +89,22 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     private void ShowState()
     {
         var usable = IsUsable;
-        Face?.Node.Get<Group>()?.Alpha = usable ? 1 : PaleFace;
+        var readiness = usable ? Readiness : 0;
+        Face?.Node.Get<Group>()?.Alpha = float.Lerp(PaleFace, 1, readiness);
         if (!Target.IsAlive())
             return;
         var (sprite, tint) =
             !usable ? (DisabledSprite, DisabledTint)
             : IsPressed ? (PressedSprite, PressedTint)
             : (null, Color.White);
-        Target.Tint = sprite is null ? tint : Color.White;
+        Target.Tint = sprite is not null ? Color.White : usable ? tint with { A = float.Lerp(PaleFace, tint.A, readiness) } : tint;
         if (Target is Image image)
             image.StateSprite = sprite ?? (LooksSelected ? SelectedSprite : null);
     }
 
     private void Move(float seconds)
     {
-        var down = IsPressed && IsUsable;
+        var down = IsPressed && IsUsable && Readiness >= 1;
         spring = down ? 1 : MathF.Max(0, spring - seconds / ReleaseSeconds);
         Pose(down ? MathF.Min(1, sunk + seconds / PressSeconds) : MathF.Min(sunk, spring), 1 + Overshoot * float.SinPi(spring));
     }

@@ -13,9 +13,6 @@ public sealed class PadHand : Element
     private const float SecondsToRepeat = 0.4f, SecondsBetween = 0.13f;
     private const float FramePadding = 5;
 
-    /// <summary>From the moment in which a button that costs something is pointed out. Every A before that begins it anew.</summary>
-    private const float SecondsToRead = 0.5f;
-
     /// <summary>A pixel aside counts as so many ahead.</summary>
     private const float Aside = 2;
 
@@ -29,7 +26,11 @@ public sealed class PadHand : Element
     private OLUIPage? page;
     private Box? target;
     private Vector2 place, lastWay;
-    private float untilNext, untilRead, lastRest, lastCrossRest;
+    private float untilNext, lastRest, lastCrossRest;
+
+    /// <summary>Until a button that costs something, and was pointed out, takes an A. Every A before that begins it anew.</summary>
+    private float untilRead;
+
     private int calledAt;
 
     /// <summary>Resting: the mouse or the keyboard is in use, and the next A only shows the hand again.</summary>
@@ -57,7 +58,7 @@ public sealed class PadHand : Element
 
         // The stroke that called the hand is not its first press.
         instance.calledAt = Clock.Frame;
-        instance.untilRead = SecondsToRead;
+        instance.untilRead = PressTimes.Pause;
     }
 
     /// <summary>Where a push of the cross leads from that control; without one, from where the hand is.</summary>
@@ -224,7 +225,7 @@ public sealed class PadHand : Element
         {
             if (untilRead > 0)
             {
-                untilRead = SecondsToRead;
+                untilRead = PressTimes.Pause;
                 return;
             }
 

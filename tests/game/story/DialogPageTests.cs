@@ -124,6 +124,10 @@ public sealed class DialogPageTests : GameTest
             // The player confirms that she skips the movie.
             if (IsShown<GeneralAlertPage>())
                 World.Find("Btn01")!.Get<Button>()!.Press();
+
+            // Nobody answers before she has read what she is asked.
+            if (Player?.Current is DialogOption)
+                Seconds(0.5f);
             InputFeed.Tap(Player?.Current switch
             {
                 DialogOption { option.Count: 1 } => Key.Digit1,

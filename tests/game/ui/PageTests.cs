@@ -212,23 +212,49 @@ public class PageTests : GameTest
         Assert.Contains("Dock.StepOn", Diary);
     }
 
-    [Fact]
-    public void A_page_that_opens_by_itself_takes_no_click_before_she_pauses()
+    /// <summary>
+    /// She may still be busy with what was there before, and yet no page may seem dead to who goes on clicking. What costs something, or
+    /// has to be read first, waits for her.
+    /// </summary>
+    [Theory]
+    [InlineData(3, false, Payment.None)]
+    [InlineData(5, false, Payment.None)]
+    [InlineData(3, true, Payment.None)]
+    [InlineData(4, true, Payment.None)]
+    [InlineData(5, false, Payment.Goods)]
+    [InlineData(3, false, Payment.Salt)]
+    public void A_page_that_opens_by_itself_takes_clicks_after_a_second_and_answers_once_she_pauses(
+        int clicksPerSecond, bool isAnswer, Payment price)
     {
         var button = ShowButton();
-        for (var clicks = 0; clicks < 10; clicks++)
-            Click(0.35f);
+        (button.Get<Button>()!.IsAnswer, button.Get<Button>()!.Price) = (isAnswer, price);
+        var waits = isAnswer || price != Payment.None;
+        Frames(1);
+        Assert.Equal(waits, button.Get<Image>()!.Tint.A < 1);
+        ClickFor(seconds: 0.9f);
         Assert.DoesNotContain("click", Diary);
+        ClickFor(seconds: 1);
+        Assert.Equal(!waits, Diary.Contains("click"));
 
-        Seconds(0.2f);
-        Click(0);
+        Diary.Clear();
+        Seconds(0.55f);
+        Assert.Equal(1, button.Get<Image>()!.Tint.A);
+        Click();
         Assert.Contains("click", Diary);
 
-        void Click(float pause)
+        void ClickFor(float seconds)
+        {
+            for (var clicks = 0; clicks < seconds * clicksPerSecond; clicks++)
+            {
+                Click();
+                Seconds(1f / clicksPerSecond - 2 / 60f);
+            }
+        }
+
+        void Click()
         {
             Hand.Press(Hand.CenterOf(button));
             Hand.Release();
-            Seconds(pause);
         }
     }
 
@@ -239,24 +265,24 @@ public class PageTests : GameTest
     [InlineData(Key.PadA)]
     [InlineData(Key.Escape)]
     [InlineData(Key.PadB)]
-    public void Nor_does_it_take_a_key(Key key)
+    public void Nor_does_it_take_a_key_before_she_pauses_or_has_seen_it_for_a_second(Key key)
     {
         Open<Quay>();
         OLUIPage.ShowPage<Dock>();
-        for (var strokes = 0; strokes < 10; strokes++)
-            Strike(0.35f);
+        Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
+        for (var strokes = 0; strokes < 3; strokes++)
+            Strike();
         Assert.False(HasAnswered());
-
-        Seconds(0.2f);
-        Strike(0.1f);
+        for (var strokes = 0; strokes < 3; strokes++)
+            Strike();
         Assert.True(HasAnswered());
 
         static bool HasAnswered() => Diary.Contains("Dock.StepOn") || OLUIPage.GetTopPage() is not Dock;
 
-        void Strike(float pause)
+        void Strike()
         {
             InputFeed.Tap(key);
-            Seconds(pause);
+            Seconds(0.3f);
         }
     }
 
@@ -289,7 +315,7 @@ public class PageTests : GameTest
         var button = ShowButton();
         Click();
         Assert.DoesNotContain("click", Diary);
-        Seconds(1);
+        Seconds(1.3f);
         Click();
         Assert.Contains("click", Diary);
 
