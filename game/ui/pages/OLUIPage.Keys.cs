@@ -18,7 +18,8 @@ public abstract partial class OLUIPage
     /// Whether the page in front has stood in sight long enough, and every key that was down when it came has been up.
     /// </summary>
     public static bool HearsKeys =>
-        Pointer.Enabled && Lull.Veils == 0 && Clock.RealTime - ChangedAt >= PressTimes.Glimpse && !Input.IsAnyHeldSince(ChangedAt);
+        Pointer.Enabled && Lull.Veils == 0 && Clock.RealTime - ChangedAt >= PressTimes.Glimpse
+        && !Input.IsAnyHeldSince(ChangedAt);
 
     /// <summary>
     /// Whether the page answers a key as well. On what has come by itself, keys wait as clicks do.
@@ -32,8 +33,8 @@ public abstract partial class OLUIPage
     public static bool TakesStrokes => AnswersKeys && !IsRowFromBefore;
 
     /// <summary>
-    /// Whether a stroke now would belong to a row that has led to the page in front. One that has come in the midst of a row waits by
-    /// its <see cref="Lull"/> alone.
+    /// Whether a stroke now would belong to a row that has led to the page in front. One that has come in the midst of a row
+    /// waits by its <see cref="Lull"/> alone.
     /// </summary>
     public static bool IsRowFromBefore => Clock.RealTime - struckAt < PressTimes.Pause && rowBeganAt <= ChangedAt
         && GetLastPage() is not { hasComeByItself: true };
