@@ -1,14 +1,14 @@
 namespace Tideward.Engine.Controls;
 
 /// <summary>
-/// The spans of time that decide whether a press counts, and for what, in seconds of real time. A player who clicks on and on must get
-/// on, and yet never answer, pay or lead over what she has not read.
+/// The spans of time that decide whether a press counts, and for what, in seconds of real time. A player who clicks on and on
+/// must get on, and yet never answer, pay or lead over what she has not read.
 /// </summary>
 public static class PressTimes
 {
     /// <summary>
-    /// A pause ends a row of presses. What follows it is meant for what she sees; what follows sooner may still be meant for what was
-    /// there as the row began.
+    /// A pause ends a row of presses. What follows it is meant for what she sees; what follows sooner may still be meant for what
+    /// was there as the row began.
     /// </summary>
     public const float Pause = 0.5f;
 
@@ -23,6 +23,8 @@ public static class PressTimes
     /// </summary>
     public const float FullSight = 1;
 
-    /// <summary>Who has pressed nothing since waits so long for what her last press brings. After that, it comes by itself.</summary>
+    /// <summary>
+    /// Who has pressed nothing since waits so long for what her last press brings. After that, it comes by itself.
+    /// </summary>
     public const float Waiting = 2;
 }

@@ -23,8 +23,8 @@ public readonly struct Deed
     public static Deed Current { get; private set; }
 
     /// <summary>
-    /// Whether she still waits for what comes of it. Who has pressed something else since has turned to that. The time during which
-    /// input is locked doesn't count.
+    /// Whether she still waits for what comes of it. Who has pressed something else since has turned to that. The time during
+    /// which input is locked doesn't count.
     /// </summary>
     public bool IsFresh => freeSeconds - began < (lastPress > began ? PressTimes.Pause : PressTimes.Waiting);
 

@@ -53,7 +53,9 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     /// <summary>Whether the pointer is down and still over the control.</summary>
     public bool IsPressed => held && hovered;
 
-    /// <summary>Below 1 while it still waits for a pause of the player's hand. It looks pale, and gets its colour back meanwhile.</summary>
+    /// <summary>
+    /// Below 1 while it still waits for a pause of the player's hand. It looks pale, and gets its colour back meanwhile.
+    /// </summary>
     public virtual float Readiness => 1;
 
     protected virtual bool LooksSelected => Selected;
@@ -97,7 +99,9 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
             !usable ? (DisabledSprite, DisabledTint)
             : IsPressed ? (PressedSprite, PressedTint)
             : (null, Color.White);
-        Target.Tint = sprite is not null ? Color.White : usable ? tint with { A = float.Lerp(PaleFace, tint.A, readiness) } : tint;
+        if (usable)
+            tint.A = float.Lerp(PaleFace, tint.A, readiness);
+        Target.Tint = sprite is null ? tint : Color.White;
         if (Target is Image image)
             image.StateSprite = sprite ?? (LooksSelected ? SelectedSprite : null);
     }

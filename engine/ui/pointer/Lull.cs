@@ -16,7 +16,9 @@ public sealed class Lull : Catcher
 
     private bool IsInFullSight => secondsInSight >= PressTimes.FullSight;
 
-    /// <summary>The share of the pause that has passed. Whatever she merely holds delays it for no longer than the full sight.</summary>
+    /// <summary>
+    /// The share of the pause that has passed. Whatever she merely holds delays it for no longer than the full sight.
+    /// </summary>
     private float Quiet =>
         (IsInFullSight ? pressed.RealSecondsAgo : MathF.Min(pressed.RealSecondsAgo, held.RealSecondsAgo)) / PressTimes.Pause;
 
@@ -33,7 +35,8 @@ public sealed class Lull : Catcher
     }
 
     /// <summary>
-    /// For what has to be read first: the share of the pause that has passed, below 1 while it has to wait. Each press begins it anew.
+    /// For what has to be read first: the share of the pause that has passed, below 1 while it has to wait. Each press begins it
+    /// anew.
     /// </summary>
     public static float ReadinessOf(Node node)
     {

@@ -6,7 +6,9 @@ public static class Pointer
     /// <summary>Pixels that a press may wander before a scroll view takes it away from the button under it.</summary>
     public const float DragThreshold = 8;
 
-    /// <summary>Pixels around a press within which the next one is on the same spot, and may belong to a double click or a series.</summary>
+    /// <summary>
+    /// Pixels around a press within which the next one is on the same spot, and may belong to a double click or a series.
+    /// </summary>
     private const float SpotReach = 8;
 
     private static readonly PointerEvent Event = new();

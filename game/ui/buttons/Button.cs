@@ -41,7 +41,9 @@ public class Button : PushButton
     /// <summary>Set by the code that shows it on or beside the button.</summary>
     public Payment Price { get; set; }
 
-    /// <summary>It settles something for good, or for long, or leads into a fight, and the player has to read first what it says.</summary>
+    /// <summary>
+    /// It settles something for good, or for long, or leads into a fight, and the player has to read first what it says.
+    /// </summary>
     public bool IsAnswer { get; set; }
 
     private bool isSwitch;

@@ -28,7 +28,9 @@ public sealed class PadHand : Element
     private Vector2 place, lastWay;
     private float untilNext, lastRest, lastCrossRest;
 
-    /// <summary>Until a button that costs something, and was pointed out, takes an A. Every A before that begins it anew.</summary>
+    /// <summary>
+    /// Until a button that costs something, and was pointed out, takes an A. Every A before that begins it anew.
+    /// </summary>
     private float untilRead;
 
     private int calledAt;
@@ -158,6 +160,7 @@ public sealed class PadHand : Element
 
     private static Box? Next(Vector2 from, Box? left, Vector2 way) =>
         ScreenQuery.Controls()
+            .Concat(ScreenQuery.Graphics().OfType<HrefText>().Where(text => text.LinkPlace is not null).Select(text => text.Box))
             .Where(box => box != left)
             .Select(box => (Box: box, Distance: Distance(from, way, ScreenQuery.VisibleRect(box))))
             .Where(each => each.Distance < float.PositiveInfinity)
@@ -174,10 +177,11 @@ public sealed class PadHand : Element
         return ahead < 1 || isBackground ? float.PositiveInfinity : ahead + Aside * aside;
     }
 
-    /// <summary>A slider is taken where it stands, so that the press alone doesn't move it.</summary>
+    /// <summary>A slider is taken where it stands, so that the press alone doesn't move it, and a text at its link.</summary>
     private void Take(Box control)
     {
-        Point(ScreenQuery.VisibleRect(control.Node.Get<Slider>()?.Handle ?? control).Center);
+        Point(control.Node.Get<HrefText>()?.LinkPlace
+            ?? ScreenQuery.VisibleRect(control.Node.Get<Slider>()?.Handle ?? control).Center);
         target = control;
     }
 

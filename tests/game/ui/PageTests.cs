@@ -162,6 +162,59 @@ public class PageTests : GameTest
         Assert.Equal([typeof(Quay)], OLUIPage.Way.Select(visit => visit.Page));
     }
 
+    /// <summary>As a season's page whose season ends as it opens.</summary>
+    [Fact]
+    public void A_page_that_is_called_back_while_it_makes_room_is_there_again()
+    {
+        for (var frames = 0; frames < 24; frames++)
+        {
+            Open<Quay>();
+            OLUIPage.ShowPage<Dock>();
+            Frames(frames);
+            OLUIPage.ShowPage<Quay>();
+            Seconds(2);
+            var content = OLUIPage.GetTopPage()!.gameObject!.Find("Content")!;
+            Assert.True(content is { ActiveInTree: true } && content.Get<Group>()!.Alpha == 1, $"It is empty after {frames} frames.");
+        }
+    }
+
+    [Fact]
+    public void The_hole_of_an_alert_stays_over_what_it_shows()
+    {
+        var door = ShowButton();
+        door.Get<Box>()!.At = new(-350, 200);
+        UGUITools.ShowGeneralAlter("here", hole: door.Get<Box>());
+        Seconds(1);
+        Screen.Resize(1600, 700);
+        Frames(2);
+        var obstacle = ScreenQuery.Obstacle(door.Get<Box>()!);
+        Assert.True(obstacle is null, obstacle);
+    }
+
+    /// <summary>As after a scene that leads back to the chart. Within one, presses go on through it.</summary>
+    [Fact]
+    public void Nobody_presses_through_the_black_what_is_not_to_be_seen_yet()
+    {
+        var button = ShowButton();
+        Seconds(1);
+        Game.instance.CreateTransition(() => { });
+        Seconds(1.2f);
+        Press();
+        Assert.DoesNotContain("click", Diary);
+        Assert.DoesNotContain("Quay.StepOn", Diary);
+        Seconds(1.5f);
+        Press();
+        Assert.Contains("click", Diary);
+        Assert.Contains("Quay.StepOn", Diary);
+
+        void Press()
+        {
+            InputFeed.Tap(Hand.CenterOf(button));
+            InputFeed.Tap(Key.Space);
+            Seconds(0.1f);
+        }
+    }
+
     [Fact]
     public void A_page_destroyed_while_it_loads_never_appears_and_frees_the_input()
     {
@@ -213,8 +266,8 @@ public class PageTests : GameTest
     }
 
     /// <summary>
-    /// She may still be busy with what was there before, and yet no page may seem dead to who goes on clicking. What costs something, or
-    /// has to be read first, waits for her.
+    /// She may still be busy with what was there before, and yet no page may seem dead to who goes on clicking. What costs
+    /// something, or has to be read first, waits for her.
     /// </summary>
     [Theory]
     [InlineData(3, false, Payment.None)]
@@ -315,7 +368,7 @@ public class PageTests : GameTest
         var button = ShowButton();
         Click();
         Assert.DoesNotContain("click", Diary);
-        Seconds(1.3f);
+        Seconds(1.5f);
         Click();
         Assert.Contains("click", Diary);
 

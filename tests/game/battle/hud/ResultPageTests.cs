@@ -135,6 +135,25 @@ public sealed class ResultPageTests : CampaignTest
         Assert.False(wayBack);
     }
 
+    /// <summary>The button below presses itself after half a minute.</summary>
+    [Fact]
+    public void The_rewards_of_an_exam_wait_while_she_reads_what_one_is()
+    {
+        FightAbilityTest();
+        Model.protoView = [new() { Id = Salvage, Num = 1 }];
+        Show(isWin: true);
+        Tap("btn_next");
+        Until(() => ScreenQuery.Find("itemListPanel/frame").Any());
+        Seconds(2);
+        Tap("itemListPanel/frame");
+        Until(IsShown<ItemTipsPage>);
+        Seconds(60);
+        Assert.Null(wayBack);
+        Assert.True(IsShown<ItemTipsPage>());
+        OLUIPage.ClosePage<ItemTipsPage>();
+        Until(() => wayBack is true || IsShown<DialogPage>(), seconds: 32);
+    }
+
     [Fact]
     public void The_call_for_help_goes_out_by_itself_and_a_refused_one_leaves_the_panel_open()
     {
