@@ -162,19 +162,23 @@ public class PageTests : GameTest
         Assert.Equal([typeof(Quay)], OLUIPage.Way.Select(visit => visit.Page));
     }
 
-    /// <summary>As a season's page whose season ends as it opens.</summary>
+    /// <summary>She opens a season's page in the moment in which it ends, and is called back to a page that still makes room.</summary>
     [Fact]
     public void A_page_that_is_called_back_while_it_makes_room_is_there_again()
     {
-        for (var frames = 0; frames < 24; frames++)
+        var before = OLUIPage.CountEnded;
+        OLUIPage.CountEnded = () => OLUIPage.GetTopPage() is Dock ? 1 : 0;
+        try
         {
-            Open<Quay>();
+            var quay = Open<Quay>();
             OLUIPage.ShowPage<Dock>();
-            Frames(frames);
-            OLUIPage.ShowPage<Quay>();
             Seconds(2);
-            var content = OLUIPage.GetTopPage()!.gameObject!.Find("Content")!;
-            Assert.True(content is { ActiveInTree: true } && content.Get<Group>()!.Alpha == 1, $"It is empty after {frames} frames.");
+            Assert.Same(quay, OLUIPage.GetTopPage());
+            Assert.Equal(1, quay.gameObject!.Find("Content")!.Get<Group>()!.Alpha);
+        }
+        finally
+        {
+            OLUIPage.CountEnded = before;
         }
     }
 
