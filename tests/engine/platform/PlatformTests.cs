@@ -114,7 +114,7 @@ public sealed class PlatformTests : WorldTest
         using var heard = new CountdownEvent(3);
         using var end = new SessionEnd(() => heard.Signal());
         foreach (var signal in new[] { "HUP", "TERM", "INT" })
-            Process.Start("kill", [$"-{signal}", $"{Environment.ProcessId}"]).WaitForExit();
+            Process.Start("bash", ["-c", $"kill -{signal} {Environment.ProcessId}"]).WaitForExit();
         Assert.True(heard.Wait(TimeSpan.FromSeconds(20)));
     }
 
