@@ -11,6 +11,9 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     private const float FaceTravel = 3;
     private const float PaleFace = 0.55f;
 
+    /// <summary>Of a control that only waits: it can be read all the same.</summary>
+    private const float WaitingKey = 0.7f, WaitingFace = 0.8f;
+
     private float spring;
     private float sunk;
     private bool held;
@@ -92,7 +95,7 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     {
         var usable = IsUsable;
         var readiness = usable ? Readiness : 0;
-        Face?.Node.Get<Group>()?.Alpha = float.Lerp(PaleFace, 1, readiness);
+        Face?.Node.Get<Group>()?.Alpha = usable ? float.Lerp(WaitingFace, 1, readiness) : PaleFace;
         if (!Target.IsAlive())
             return;
         var (sprite, tint) =
@@ -100,7 +103,7 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
             : IsPressed ? (PressedSprite, PressedTint)
             : (null, Color.White);
         if (usable)
-            tint.A = float.Lerp(PaleFace, tint.A, readiness);
+            tint.A = float.Lerp(WaitingKey, tint.A, readiness);
         Target.Tint = sprite is null ? tint : Color.White;
         if (Target is Image image)
             image.StateSprite = sprite ?? (LooksSelected ? SelectedSprite : null);
