@@ -371,10 +371,12 @@ public sealed class ResultPageTests : CampaignTest
 
     /// <summary>Whoever clicks to get on waits for what the pages show, and for a second on each that comes by itself.</summary>
     [Theory]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    public void Who_clicks_on_and_on_gets_through_result_new_level_and_talk(int clicksPerSecond)
+    [InlineData(3, null)]
+    [InlineData(4, null)]
+    [InlineData(5, null)]
+    [InlineData(3, Key.Enter)]
+    [InlineData(5, Key.PadA)]
+    public void Who_clicks_on_and_on_gets_through_result_new_level_and_talk(int clicksPerSecond, Key? key)
     {
         const int Pages = 3, Talk = 11;
         Stage(Prologue).SceneType = SceneType.StoryMission;
@@ -399,14 +401,17 @@ public sealed class ResultPageTests : CampaignTest
             {
                 for (var next = Clock.RealTime; !isThrough(); Frames(1))
                 {
-                    Assert.True(Clock.RealTime - began < 60, "She clicks for ever.");
+                    Assert.True(Clock.RealTime - began < 60, $"She clicks for ever on {OLUIPage.GetLastPage()}.");
                     if (!isHeldUp)
                         World.Roots.ToList().ForEach(root => root.GetBelow<Lull>()?.Node.Destroy());
                     if (Clock.RealTime < next)
                         continue;
                     next += 1f / clicksPerSecond;
                     spot = ScreenQuery.Find("btn_next").FirstOrDefault()?.ScreenRect.Center ?? spot;
-                    InputFeed.Tap(spot);
+                    if (key is { } stroke)
+                        InputFeed.Tap(stroke);
+                    else
+                        InputFeed.Tap(spot);
                 }
             }
         }
