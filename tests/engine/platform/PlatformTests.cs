@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tideward.Engine.Platform;
 
 namespace Tideward.Engine.Tests.Platform;
 
@@ -106,6 +105,25 @@ public sealed class PlatformTests : WorldTest
 
         Assert.Equal(3, heard);
         Assert.Throws<InvalidOperationException>(() => MessageBus.Broadcast("kept", "three"));
+    }
+
+    [Fact]
+    public void A_change_that_comes_while_the_file_is_being_written_is_written_too()
+    {
+        using SemaphoreSlim begun = new(0), mayGoOn = new(0);
+        DiskQueue.Delay = () =>
+        {
+            begun.Release();
+            mayGoOn.Wait();
+        };
+        var path = Path.Combine(Folders.Writable, "state");
+        DiskQueue.Write(path, [1]);
+        begun.Wait();
+        DiskQueue.Write(path, [2]);
+        mayGoOn.Release(2);
+        DiskQueue.Finish();
+        DiskQueue.Delay = null;
+        Assert.Equal([2], File.ReadAllBytes(path));
     }
 
     [LinuxFact]
