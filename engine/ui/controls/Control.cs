@@ -100,7 +100,7 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
             return;
         var (sprite, tint) =
             !usable ? (DisabledSprite, DisabledTint)
-            : IsPressed ? (PressedSprite, PressedTint)
+            : IsPressed && readiness >= 1 ? (PressedSprite, PressedTint)
             : (null, Color.White);
         if (usable)
             tint.A = float.Lerp(WaitingKey, tint.A, readiness);

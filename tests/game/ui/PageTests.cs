@@ -162,7 +162,7 @@ public class PageTests : GameTest
         Assert.Equal([typeof(Quay)], OLUIPage.Way.Select(visit => visit.Page));
     }
 
-    /// <summary>She opens a season's page in the moment in which it ends, and is called back to a page that still makes room.</summary>
+    /// <summary>As home is, if she opens a season's page in the moment in which that ends.</summary>
     [Fact]
     public void A_page_that_is_called_back_while_it_makes_room_is_there_again()
     {

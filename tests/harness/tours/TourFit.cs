@@ -67,7 +67,7 @@ internal sealed class TourFit
         node.Get<Button>() is { OnClick: null, OnClickGo: null, OnClickDown: null, OnClickUp: null } button
         && button.GetType() == typeof(Button) && node.GetAll<IPressHandler>().Length + node.GetAll<IClickHandler>().Length == 2;
 
-    /// <summary>What would take a click on the middle of the control if that weren't there; null if nothing would, or if it has none.</summary>
+    /// <summary>What would take a click on the middle of the control if that weren't there.</summary>
     private static Button? BehindOf(Box control)
     {
         List<Graphic> hits = [];
