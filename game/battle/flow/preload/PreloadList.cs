@@ -51,7 +51,9 @@ public sealed class PreloadList
     {
         if (pilot is not { protoGirl: not null, girlSkinData: { } skin })
             return;
-        Pictures.UnionWith(new[] { skin.Cartoon, skin.StageHeadIcon }.Where(name => name.Length > 0));
+        if (skin.StageHeadIcon.Length > 0)
+            Pictures.Add(skin.StageHeadIcon);
+        AddTemplate(skin.Stance, spares: 1);
         var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
             .OfType<WidgetData>().ToList();
 

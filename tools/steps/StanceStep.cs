@@ -1,0 +1,100 @@
+using System.Globalization;
+using System.Text;
+using System.Xml.Linq;
+
+namespace Tideward.Tools;
+
+/// <summary>
+/// Makes the moment of each pilot's great skill: a template and a rig such as "stance_mio_rain", whose slots are the layers of that
+/// drawing. Her outfits share a bundle, and the layers that look the same in them.
+/// </summary>
+internal sealed class StanceStep : ContentStep
+{
+    public const string Folder = "art/stances";
+
+    private const float Density = 1.5f;
+
+    /// <summary>One colour without detail.</summary>
+    private const float RimDensity = 0.75f;
+
+    private const float RimWidth = 3.5f;
+
+    public override IEnumerable<BundleJob> Plan(SourceTree sources) =>
+        sources.Below(Folder, ".svg").GroupBy(file => file.Name.Split('_')[1]).Select(pilot => new BundleJob(
+            "stances/" + pilot.Key, [.. pilot], bundle => Cut(pilot.Key, pilot, bundle)));
+
+    private static void Cut(string pilot, IEnumerable<SourceFile> files, BundleWriter bundle)
+    {
+        var (rigs, templates) = (new StringBuilder(), new StringBuilder());
+        var pictures = new List<Drawing>();
+        foreach (var file in files)
+        {
+            var svg = XElement.Parse(file.ReadText());
+            List<Layer> layers = [.. svg.Elements().Select(group => new Layer(file, svg, group))];
+            pictures.AddRange(layers.SelectMany(layer => layer.Pictures));
+
+            var rig = new RigPlan("stance", file.Name["stance_".Length..], "stances");
+            foreach (var layer in layers.DistinctBy(layer => layer.Bone).OrderBy(layer => layer.Parent != "root"))
+            {
+                if (!rig.Has(layer.Bone))
+                    rig.Bone(layer.Bone, layer.Parent, layer.Pivot);
+            }
+
+            rig.Bone("words", "root", new Vector2(float.Parse(svg.Attribute("data-words")!.Value, CultureInfo.InvariantCulture), 0));
+
+            // The rims come first, so that they stand round the whole figure and not round each layer.
+            foreach (var layer in layers.Where(layer => layer.HasRim))
+                rig.Line($"slot {layer.Name}_rim {layer.Bone} {layer.Sprite}_rim");
+            foreach (var layer in layers)
+                rig.Line($"slot {layer.Name} {layer.Bone} {layer.Sprite}");
+            rig.Line($"motion strike like={pilot}");
+            rigs.Append(rig.Write(new FigureRow()));
+            templates.Append($"{rig.Name}\n  +Skeleton rig={rig.Name} realTime=true\n  +SkeletonDrawer\n");
+        }
+
+        bundle.AddAtlas("stance_" + pilot, pictures, familiesApart: true, isFlat: true);
+        bundle.Add($"stance_{pilot}.rig", rigs.ToString());
+        bundle.Add($"stance_{pilot}.template", templates.ToString());
+    }
+
+    /// <summary>One group of the drawing. It is empty if it names the picture of another outfit.</summary>
+    private sealed class Layer(SourceFile file, XElement svg, XElement group)
+    {
+        public string Name => Data("layer");
+        public string Bone => Data("bone");
+        public string Parent => Data("parent");
+        public string Sprite => (string?)group.Attribute("data-sprite") ?? $"{file.Name}_{Name}";
+        public bool HasRim => group.Attribute("data-light") is null;
+
+        public Vector2 Pivot =>
+            new([.. Data("pivot").Split(',').Select(number => float.Parse(number, CultureInfo.InvariantCulture))]);
+
+        public IEnumerable<Drawing> Pictures
+        {
+            get
+            {
+                if (group.IsEmpty || !group.HasElements)
+                    yield break;
+                yield return new Drawing(Sprite, Alone(group), file.Path, Density) { Trim = true, Family = file.Name };
+                if (!HasRim)
+                    yield break;
+                var solid = new XElement(group);
+                solid.Descendants().Where(element => element.Attribute("data-light") is not null).ToList()
+                    .ForEach(element => element.Remove());
+                yield return new Drawing(Sprite + "_rim", Alone(solid), file.Path, RimDensity)
+                {
+                    Trim = true,
+                    Rim = RimWidth,
+                    Family = file.Name,
+                };
+            }
+        }
+
+        private string Data(string name) =>
+            (string?)group.Attribute("data-" + name) ?? throw new ContentException(file.Path, 1, $"a group has no data-{name}");
+
+        private string Alone(XElement content) =>
+            new XElement(svg.Name, svg.Attributes(), new XAttribute("data-pivot", Data("pivot")), content)
+                .ToString(SaveOptions.DisableFormatting);
+    }
+}
