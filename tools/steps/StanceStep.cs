@@ -6,7 +6,7 @@ namespace Tideward.Tools;
 
 /// <summary>
 /// Makes the moment of each pilot's great skill: a template and a rig such as "stance_mio_rain", whose slots are the layers of that
-/// drawing. Her outfits share a bundle, and the layers that look the same in them.
+/// drawing, and "afar_mio" for what happens far from her. Her outfits share a bundle, and the layers that look the same in them.
 /// </summary>
 internal sealed class StanceStep : ContentStep
 {
@@ -33,19 +33,23 @@ internal sealed class StanceStep : ContentStep
             List<Layer> layers = [.. svg.Elements().Select(group => new Layer(file, svg, group))];
             pictures.AddRange(layers.SelectMany(layer => layer.Pictures));
 
-            var rig = new RigPlan("stance", file.Name["stance_".Length..], "stances");
+            var rig = new RigPlan(file.Name.Split('_')[0], file.Name[(file.Name.IndexOf('_') + 1)..], "stances");
             foreach (var layer in layers.DistinctBy(layer => layer.Bone).OrderBy(layer => layer.Parent != "root"))
             {
                 if (!rig.Has(layer.Bone))
                     rig.Bone(layer.Bone, layer.Parent, layer.Pivot);
             }
 
-            rig.Bone("words", "root", new Vector2(float.Parse(svg.Attribute("data-words")!.Value, CultureInfo.InvariantCulture), 0));
+            if (svg.Attribute("data-words") is { } words)
+                rig.Bone("words", "root", new Vector2(float.Parse(words.Value, CultureInfo.InvariantCulture), 0));
 
-            // The rims come first, so that they stand round the whole figure and not round each layer.
+            // All rims lie below the first layer that has one, so that they stand round her and not round each layer.
+            var behind = layers.TakeWhile(layer => !layer.HasRim).ToList();
+            foreach (var layer in behind)
+                rig.Line($"slot {layer.Name} {layer.Bone} {layer.Sprite}");
             foreach (var layer in layers.Where(layer => layer.HasRim))
                 rig.Line($"slot {layer.Name}_rim {layer.Bone} {layer.Sprite}_rim");
-            foreach (var layer in layers)
+            foreach (var layer in layers.Except(behind))
                 rig.Line($"slot {layer.Name} {layer.Bone} {layer.Sprite}");
             rig.Line($"motion strike like={pilot}");
             rigs.Append(rig.Write(new FigureRow()));

@@ -48,7 +48,7 @@ internal static class CrewExhibits
                 closeup.Node.SetParent(show.Node.GetAbove<GalleryView>()!.Node, keepWorld: false);
                 var skill = DatasManager.DataUtils.GetSkillArrayData(skin.SkillArray[0, 0], 1)!.SkillID;
                 var name = DatasManager.Get<TrunkSkillData>(skill)!.TrunkSkillName;
-                closeup.Play(skin.Stance, DatasManager.Get<GirlData>(skin.GirlId)!.Name, name, facesRight);
+                closeup.Play(skin, DatasManager.Get<GirlData>(skin.GirlId)!.Name, name, facesRight);
                 show.Report(skin.Figure);
                 Game.instance.CallDelayEvent(0.85f, closeup.End);
             }

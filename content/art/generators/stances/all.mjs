@@ -5,6 +5,7 @@ import { f, g, at, setPrefix, svg } from '../ink.mjs';
 import { ROSTER } from '../../pilots/roster.mjs';
 import { WARDROBE } from '../../pilots/wardrobe.mjs';
 import { halo } from './kit.mjs';
+import { AFAR, MIDWAY, NEARBY } from './afar.mjs';
 import { abby } from './abby.mjs';
 import { angie } from './angie.mjs';
 import { azalea } from './azalea.mjs';
@@ -163,10 +164,8 @@ const STANCES = {
   },
 };
 
-const isEffect = layer => layer === 'behind' || layer === 'before';
-
-/** What the edge of the screen cuts is drawn beyond it: she slides in, and a window may be taller. */
-const VIEW = [-64, -106, 1264, 852];
+/** What the edge of the screen cuts is drawn beyond it: she slides in, and a window may be taller or wider. */
+const VIEW = [-64, -106, 1264, 852], FAR_VIEW = [-64, -106, 1400, 640];
 
 /** A point of her drawing on the screen. */
 const onScreen = ([x0, y0, size, turn], [x, y]) => {
@@ -180,6 +179,12 @@ const named = (name, drawing) => {
   return drawing.replace(/(?<= id="|url\(#)[^")]+/g, id => ids.get(id));
 };
 
+/** A layer that moves by itself. What is no part of her has no rim. */
+const group = (name, drawing, bone, parent, pivot, more = '') =>
+  g(drawing, `data-layer="${name}" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot.map(f)}"${more}`);
+const effects = (all = () => []) =>
+  all().map(([name, drawing, x = 0, y = 0]) => group(name, named(name, drawing), name, 'root', [x, y], ' data-light="1"'));
+
 /** Her layers, back to front: [name, drawing]. */
 function drawn(s, { draw, behind, before }) {
   setPrefix('stance_');
@@ -187,28 +192,30 @@ function drawn(s, { draw, behind, before }) {
     .map(([name, drawing]) => [name, named(name, drawing)]);
 }
 
-/**
- * A pilot in an outfit, in groups that move by themselves. A layer that looks as in her usual outfit is empty, and names the picture
- * of that one.
- */
+/** A pilot in an outfit. A layer that looks as in her usual one is empty, and names the picture of that one. */
 export function stance(s) {
-  const [key, outfit] = s.id.split('_'), own = STANCES[key], { place, bones } = own;
+  const [key, outfit] = s.id.split('_'), own = STANCES[key], { place: [x, y, size, turn], bones } = own;
   const usual = new Map(outfit ? drawn(ROSTER.find(p => p.id === key), own) : []);
   const groups = drawn(s, own).map(([name, drawing]) => {
-    const [bone, [, x, y, parent = 'root']] = Object.entries(bones).find(([, [layers]]) => layers.split(' ').includes(name))
+    const [bone, [, boneX, boneY, parent = 'root']] = Object.entries(bones).find(([, [layers]]) => layers.split(' ').includes(name))
       ?? ['root', ['', 0, 0]];
-    const pivot = bone === 'root' ? [0, 0] : onScreen(place, [x, y]), shared = usual.get(name) === drawing;
-    const attr = `data-layer="${name}" data-bone="${bone}" data-parent="${parent}" data-pivot="${pivot.map(f)}"`
-      + (isEffect(name) ? ' data-light="1"' : '') + (shared ? ` data-sprite="stance_${key}_${name}"` : '');
-    return g(shared ? '' : at(place[0], place[1], drawing, place[2], place[3]), attr);
+    const pivot = bone === 'root' ? [0, 0] : onScreen(own.place, [boneX, boneY]), shared = usual.get(name) === drawing;
+    const more = (name === 'behind' || name === 'before' ? ' data-light="1"' : '') + (shared ? ` data-sprite="stance_${key}_${name}"` : '');
+    return group(name, shared ? '' : at(x, y, drawing, size, turn), bone, parent, pivot, more);
   });
-  return svg(VIEW, groups.join('\n'), `data-words="${own.words}"`);
+  const around = outfit
+    ? of => effects(of).map(d => d.replace(/data-layer="(\w+)"([^>]*)>.*<\/g>$/s, `data-layer="$1"$2 data-sprite="stance_${key}_$1"></g>`))
+    : effects;
+  return svg(VIEW, [...around(MIDWAY[key]), ...groups, ...around(NEARBY[key])].join('\n'), `data-words="${own.words}"`);
 }
 
+/** What happens far from her, whatever she wears; some have nothing there. */
+export const AFAR_OF = Object.fromEntries(Object.entries(AFAR).map(([key, all]) => [key, () => svg(FAR_VIEW, effects(all).join('\n'))]));
+
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  const [key, outfit] = process.argv.slice(2), { place, ...own } = STANCES[key];
+  const [key, outfit] = process.argv.slice(2), { place: [x, y, size, turn], ...own } = STANCES[key];
   const layers = drawn([...ROSTER, ...WARDROBE].find(s => s.id === (outfit ? `${key}_${outfit}` : key)), own);
-  const rim = layers.filter(([name]) => !isEffect(name)).map(([, drawing]) => halo(drawing));
-  const all = [...rim, ...layers.map(([, drawing]) => drawing)].join('');
-  process.stdout.write(svg(VIEW, at(place[0], place[1], all, place[2], place[3])));
+  const rim = layers.filter(([name]) => name !== 'behind' && name !== 'before').map(([, drawing]) => halo(drawing));
+  const her = at(x, y, [...rim, ...layers.map(([, drawing]) => drawing)].join(''), size, turn);
+  process.stdout.write(svg(VIEW, [...effects(AFAR[key]), ...effects(MIDWAY[key]), her, ...effects(NEARBY[key])].join('')));
 }

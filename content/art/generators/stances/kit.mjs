@@ -1,6 +1,8 @@
 // What the stances share: how a body leans, a head turns and cloth flies. Faces are in face.mjs, arms and hands in arms.mjs.
 import { sp, rp, taper, path, g, at, clip, plate, box, f } from '../ink.mjs';
 import { BODY_Y, collar as sailor, legsLayer, torsoLayer, mass, hairRamp, skinRamp, W } from '../pilot.mjs';
+import { monster } from '../monster.mjs';
+import { CREATURES } from '../monsters/all.mjs';
 import { warp } from './warp.mjs';
 
 const deg = Math.PI / 180;
@@ -26,6 +28,10 @@ export const turn = a => (x, y) => {
   const r = 78, u = Math.max(-1, Math.min(1, x / r));
   return [r * Math.sin(Math.asin(u) + a * deg) + (x - u * r), y];
 };
+
+/** A monster, or some of its bones turned, as her enemy: it looks to the left. */
+export const foe = (id, x, y, size, turn = 0, pose = {}) =>
+  at(x, y, monster(CREATURES.find(m => m.id === `monster_${id}`), pose), [-size, size], turn);
 
 // ---- what she wears ---------------------------------------------------------
 /** Legs and garment of any outfit; collar and scarf come later, over the arms. */

@@ -2,7 +2,7 @@
 import { PAL, INK, mix, ramp, rp, sp, taper, circ, box, path, line, at, clip, plate } from '../ink.mjs';
 import { FACE, faceLayer, earLayer, mass, W, ring, shadow, nape, near, EXTRA, skinRamp, hairRamp } from '../pilot.mjs';
 import { warp } from './warp.mjs';
-import { layers, shines, lean, bend, turn, clothes, collar, scarf, lock } from './kit.mjs';
+import { foe, layers, shines, lean, bend, turn, clothes, collar, scarf, lock } from './kit.mjs';
 import { eyes } from './face.mjs';
 import { bent, thrust, finger } from './arms.mjs';
 
@@ -157,13 +157,20 @@ export function lumi(s) {
   ]);
 }
 
-/** The ray, for the sheet: a thread to the horizon. */
-export const ray = () => onAxis(
+/** Where the ray has gone through somebody. */
+const hit = (u, r) => at(...along(u),
+  path(rp(Array.from({ length: 16 }, (_, i) => {
+    const q = i % 2 ? r * 0.36 : r * (i % 4 ? 0.72 : 1.1), a = (i * Math.PI) / 8;
+    return [Math.cos(a) * q, Math.sin(a) * q];
+  }), 0), LIGHT) + path(circ(0, 0, r * 0.36), '#FFFFFF'), 1, AXIS.turn);
+
+/** A thread to the horizon, and those who were in its way. */
+export function ray() {
+  const pierced = [[782, 0.25], [690, 0.34], [566, 0.48]], jelly = ([u, k]) => foe('jelly', along(u)[0], along(u)[1] + 150 * k, k, 8);
+  return pierced.map(jelly).join('') + thread() + pierced.map(([u, k]) => hit(u - 62 * k, 54 * k + 5)).join('');
+}
+
+const thread = () => onAxis(
   path(rp([[OUT, -13], [1500, -20], [1500, 20], [OUT, 13]], 0), LIGHT, 'opacity=".16"')
     + path(rp([[OUT, -5.5], [1500, -4], [1500, 4], [OUT, 5.5]], 0), LIGHT, 'opacity=".8"')
     + path(rp([[OUT, -2.6], [1500, -1.8], [1500, 1.8], [OUT, 2.6]], 0), '#FFFFFF'));
-/** Where it went through somebody. */
-export const hit = (u, r) => at(...along(u),
-  path(rp(Array.from({ length: 16 }, (_, i) => { const q = i % 2 ? r * 0.36 : r * (i % 4 ? 0.72 : 1.1),
-    a = i * Math.PI / 8; return [Math.cos(a) * q, Math.sin(a) * q]; }), 0), LIGHT) + path(circ(0, 0, r * 0.36), '#FFFFFF'), 1,
-      AXIS.turn);

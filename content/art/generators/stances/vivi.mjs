@@ -1,8 +1,9 @@
 // 萬力, 龍門一舉: one hand lifts a container crab over her head, the other counts: first.
-import { readFileSync } from 'node:fs';
 import { PAL, INK, mix, ramp, rp, sp, taper, circ, box, path, line, rod, g, at, clip, plate, svg } from '../ink.mjs';
 import { faceLayer, earLayer, HAIR, tube, EXTRA, skinRamp, hairRamp } from '../pilot.mjs';
 import { front } from '../crew/voyagers.mjs';
+import { monster } from '../monster.mjs';
+import { CREATURES } from '../monsters/all.mjs';
 import { warp } from './warp.mjs';
 import { layers, bend, turn, clothes } from './kit.mjs';
 import { eye, lids } from './face.mjs';
@@ -41,21 +42,8 @@ const says = s => {
 const muscle = (s, pts, w = 4) => path(taper(pts, 0.5, w, 0.5), skinRamp(s.skin).shade);
 
 // ---- what she holds ------------------------------------------------------------
-/** A finished monster with some of its bones turned, each around its own pivot. */
-function posed(file, turn) {
-  const text = readFileSync(new URL(`../../monsters/${file}.svg`, import.meta.url), 'utf8').replace(/<\/?svg[^>]*>/g, '');
-  const bones = {};
-  for (const [,
-    b, p, x, y] of text.matchAll(/data-bone="(\w+)" data-parent="(\w+)" data-pivot="([-\d.]+),([-\d.]+)"/g)) bones[b] = { p, x,
-      y };
-  const chain = b => (bones[b] ? chain(bones[b].p)
-    + (turn[b]
-        ? ` translate(${bones[b].x} ${bones[b].y}) rotate(${turn[b]}) translate(${-bones[b].x} ${-bones[b].y})` : '') : '');
-  return text.replace(/<g data-layer="[^"]*" data-bone="(\w+)"[^>]*>/g,
-    (_, b) => `<g transform="${chain(b).trim() || 'translate(0 0)'}">`);
-}
 const crab = () =>
-  posed('monster_hermit', {
+  monster(CREATURES.find(m => m.id === 'monster_hermit'), {
     leg_a: -40, tip_a: 30, leg_b: 6, tip_b: 24, leg_c: 26, tip_c: -12, leg_d: 30, tip_d: -46, leg_e: -34, tip_e: 10,
     claw_out: -14, jaw_out: 8, claw_in: -34, eye_stalk: -8,
   }).replace(/stroke="#1A2138" stroke-width="([\d.]+)"/g, (_, w) => `stroke="#1A2138" stroke-width="${w * 0.58}"`);

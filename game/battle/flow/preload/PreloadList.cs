@@ -53,7 +53,8 @@ public sealed class PreloadList
             return;
         if (skin.StageHeadIcon.Length > 0)
             Pictures.Add(skin.StageHeadIcon);
-        AddTemplate(skin.Stance, spares: 1);
+        foreach (var name in new[] { skin.Stance, skin.Afar }.Where(Game.HasResource))
+            AddTemplate(name, spares: 1);
         var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
             .OfType<WidgetData>().ToList();
 

@@ -7,19 +7,17 @@ public sealed class BattleCutInUI : Component
 
     [Part(".")] private StateMachine animator = null!;
     [Part(".")] private Box box = null!;
-    [Part] private Node pilot = null!;
+    [Part] private Node pilot = null!, afar = null!;
     [Part] private Box place = null!;
     [Part] private BattleSkillName skillName = null!;
+
+    private readonly List<Node> figures = [];
     private BattleCloseupMirror[] mirrors = [];
-    private Node? stance;
 
-    public void Play(PlayerUnit unit, Skill skill, bool facesRight)
-    {
-        var girl = unit.girlCreation;
-        Play(girl.girlSkinData.Stance, girl.girlData.Name, skill.Info.Name, facesRight);
-    }
+    public void Play(PlayerUnit unit, Skill skill, bool facesRight) =>
+        Play(unit.girlCreation.girlSkinData, unit.girlCreation.girlData.Name, skill.Info.Name, facesRight);
 
-    public void Play(string stanceName, string who, string what, bool facesRight)
+    public void Play(GirlSkinData skin, string who, string what, bool facesRight)
     {
         // The pool has put it at the origin of the world.
         box.At = Vector2.Zero;
@@ -31,14 +29,12 @@ public sealed class BattleCutInUI : Component
         animator.Play("Start");
 
         LetGo();
-        stance = Game.instance.resourcePool.Spawn(stanceName);
-        if (stance?.Get<Skeleton>() is not { } figure)
+        Show(skin.Afar, afar);
+        if (Show(skin.Stance, pilot) is not { } stance)
             return;
-        stance.SetParent(pilot, keepWorld: false);
-        figure.Play("strike");
 
         // The band is free from this bone on. A long name shrinks to the room that is left.
-        var left = figure.FindBone("words")!.Position.X * pilot.LocalScale.X;
+        var left = stance.FindBone("words")!.Position.X * pilot.LocalScale.X;
         place.Size = new Vector2(MathF.Min(skillName.Width, box.Rect.Width - left - Margin), 0);
         place.At = new Vector2(left + (place.Size.X - box.Rect.Width) / 2, 0);
     }
@@ -57,11 +53,22 @@ public sealed class BattleCutInUI : Component
 
     protected override void OnCreate() => mirrors = Node.GetAllBelow<BattleCloseupMirror>();
 
+    private Skeleton? Show(string name, Node parent)
+    {
+        if (!Game.HasResource(name) || Game.instance.resourcePool.Spawn(name) is not { } figure)
+            return null;
+        figures.Add(figure);
+        figure.SetParent(parent, keepWorld: false);
+        var skeleton = figure.Get<Skeleton>()!;
+        skeleton.Play("strike");
+        return skeleton;
+    }
+
     private void LetGo()
     {
-        if (stance is not null)
-            Game.Despawn(stance);
-        stance = null;
+        foreach (var figure in figures)
+            Game.Despawn(figure);
+        figures.Clear();
     }
 }
 

@@ -154,6 +154,9 @@ public sealed class GirlSkinData : BaseData
 
     /// <summary>The template of the moment of her great skill.</summary>
     public string Stance => "stance_" + Figure;
+
+    /// <summary>What happens meanwhile far from her, whatever she wears. Some pilots have nothing there.</summary>
+    public string Afar => "afar_" + Figure.Split('_')[0];
 }
 
 /// <summary>One goodwill level of a pilot and its reward.</summary>
