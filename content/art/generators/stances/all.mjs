@@ -5,6 +5,7 @@ import { f, g, at, setPrefix, svg } from '../ink.mjs';
 import { ROSTER } from '../../pilots/roster.mjs';
 import { WARDROBE } from '../../pilots/wardrobe.mjs';
 import { halo } from './kit.mjs';
+import { wearGloves } from './arms.mjs';
 import { AFAR, MIDWAY, NEARBY } from './afar.mjs';
 import { abby } from './abby.mjs';
 import { angie } from './angie.mjs';
@@ -188,6 +189,7 @@ const effects = (all = () => []) =>
 /** Her layers, back to front: [name, drawing]. */
 function drawn(s, { draw, behind, before }) {
   setPrefix('stance_');
+  wearGloves(s);
   return [['behind', behind?.()], ...draw(s), ['before', before?.()]].filter(([, drawing]) => drawing)
     .map(([name, drawing]) => [name, named(name, drawing)]);
 }

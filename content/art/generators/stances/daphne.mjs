@@ -4,7 +4,7 @@ import { earLayer, mass, W, nape, HAIR, tube, legsLayer, EXTRA, skinRamp, hairRa
 import { warp } from './warp.mjs';
 import { layers, shines } from './kit.mjs';
 import { face, eye } from './face.mjs';
-import { sleeve, thrust, finger } from './arms.mjs';
+import { GLOVE, sleeve, thrust, finger } from './arms.mjs';
 
 const M = PAL.material, B = PAL.base, deg = Math.PI / 180;
 
@@ -171,7 +171,7 @@ export const floor = () => rings() + trail();
 const lit = (pts, w, o = 0.6) => path(taper(pts, 1, w, 1), GLOW, `opacity="${o}"`);
 
 export function daphne(s) {
-  const o = s.outfit, glove = o.glove ?? M.rubber, H = HAIR[s.style], head = d => at(0, 28, d, 1, -7);
+  const o = s.outfit, glove = GLOVE, H = HAIR[s.style], head = d => at(0, 28, d, 1, -7);
   const wr = [196, 66];
   return layers([
     ['feet', feet(s)],

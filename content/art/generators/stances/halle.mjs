@@ -4,7 +4,7 @@ import { earLayer, mass, W, shadow, nape, sides, tube, EXTRA, skinRamp, hairRamp
 import { warp } from './warp.mjs';
 import { layers, shines, bend, turn, clothes, collar, toward } from './kit.mjs';
 import { face, eye, GLARE } from './face.mjs';
-import { sleeve, bent, finger } from './arms.mjs';
+import { GLOVE, isBare, short, sleeve, finger } from './arms.mjs';
 
 const M = PAL.material, B = PAL.base, deg = Math.PI / 180;
 
@@ -133,12 +133,12 @@ export function halle(s) {
     return [-Math.sin(a) * t + x * k * Math.cos(a) + 2, 130 + Math.min(y - 130, 0) + Math.cos(a) * t + x * k * Math.sin(a) - up];
   };
   const head = d => at(12, 10, d, 1, 5);
-  const o = s.outfit, R = ramp(o.main), glove = o.glove ?? M.rubber, up = bend(leaning);
+  const o = s.outfit, bare = isBare(s), R = bare ? skinRamp(s.skin) : ramp(o.main), glove = GLOVE, up = bend(leaning);
   const held = [150, 212], G = toward([158, 202], -11, 0.66, 900, 1.02), muzzle = G(262, -44);
-  const card = [196, 0];
-  const upper = tube([[-82, 164, 74], [-106, 206, 86], [-100, 270, 80], [-74, 336, 76]], 0.3),
-    bent = [[-84, 336, 80], [-30, 302, 88], [40, 262, 88], [98, 232, 76]], fore = tube(bent, 0.3);
-  const [low, top] = sides(bent).map((d, i) => sp(i ? [[-58, 268], ...d.slice(2)] : d,
+  const card = [196, 0], thin = ([x, y, w]) => [x, y, bare ? w * 0.72 : w];
+  const upper = tube([[-82, 164, 74], [-106, 206, 86], [-100, 270, 80], [-74, 336, 76]].map(thin), 0.3),
+    bent = [[-84, 336, 80], [-30, 302, 88], [40, 262, 88], [98, 232, 76]].map(thin), fore = tube(bent, 0.3);
+  const [low, top] = sides(bent).map((d, i) => sp(i && !bare ? [[-58, 268], ...d.slice(2)] : d,
     false)); // no line where the forearm leaves the upper arm
   const folds = [[[-70, 290], [-40, 300], [-16, 322]], [[-52, 272], [-18, 280], [2, 300]], [[92, 262], [70, 262], [48, 278]],
     [[60, 216], [62, 234], [50, 250]]];
@@ -148,15 +148,15 @@ export function halle(s) {
     ['ghost', shines(warp(ghost(-19, 0.4) + ghost(-10, 0.75), G))],
     ['arm_far', sleeve(s, [86, 166], [172, 104], card, 0.98, 1.2)],
     ['hand_far', at(card[0] + 2, card[1] - 4, pinch(at(-3, -144, ticket(), 0.95, 3), glove), 1.16, 8)],
-    ['arm_near', plate(upper, R, { s: 13, h: 3, ol: R.line, in: path(tube([[-190, 232, 16], [0, 238, 16]]), o.trim)
-      + path(tube([[-190, 254, 6], [0, 260, 6]]), o.trim) })],
+    ['arm_near', plate(upper, R, { s: 13, h: 3, ol: R.line, in: bare ? '' : path(tube([[-190, 232, 16], [0, 238, 16]]), o.trim)
+      + path(tube([[-190, 254, 6], [0, 260, 6]]), o.trim) }) + (bare ? short(s, [-88, 176], [-98, 330], [0, 300]) : '')],
     ['collar', up(collar(s) + (o.dress ? '' : tie(o.accent)))],
     ['head', head(lanyard + earLayer(s) + warp(face(s, FACE) + eye(s, GLARE, -30, 24, -1.1) + wink(s), turn(6)) + front(s.hair)
       + warp(brows(s), turn(6)) + EXTRA[s.extra](s) + at(2, 4, whistle(s), 0.92))],
-    ['fore_near', plate(fore, R, { s: 14, h: 0, ow: 0, in: folds.map(a => path(taper(a, 2, 7, 0.5), R.shade)).join('') })
-      + line(top, R.light, 3, 'transform="translate(1.5 3.2)" opacity=".9"') + line(top, R.line, 3) + line(low, R.line, 3)
-      + path(taper([[-57, 267], [-76, 278], [-96, 302]], 4, 7, 0.5), R.shade)
-      + plate(tube([[44, 258, 95], [90, 237, 91]]), o.trim, { s: 8, h: 3, ol: R.line })],
+    ['fore_near', plate(fore, R, { s: 14, h: 0, ow: 0, in: bare ? '' : folds.map(a => path(taper(a, 2, 7, 0.5), R.shade)).join('') })
+      + (bare ? '' : line(top, R.light, 3, 'transform="translate(1.5 3.2)" opacity=".9"')) + line(top, R.line, 3) + line(low, R.line, 3)
+      + (bare ? '' : path(taper([[-57, 267], [-76, 278], [-96, 302]], 4, 7, 0.5), R.shade))
+      + (bare ? '' : plate(tube([[44, 258, 95], [90, 237, 91]]), o.trim, { s: 8, h: 3, ol: R.line }))],
     ['tool', warp(grip(), G) + warp(frame() + strip() + jaw(), G) + at(...held, fist(glove), 1.25, -24)],
     ['chips', at(...muzzle, chips.map(([x, y, r], i) =>
       (i % 3 ? '' : path(taper([[x - r * 6, y + r * 0.6], [x - r * 3.4, y + r * 0.3], [x - r, y]], 0.5, r * 0.7, r * 1.2),

@@ -4,7 +4,7 @@ import { FACE, faceLayer, earLayer, mass, W, ring, shadow, nape, near, EXTRA, sk
 import { warp } from './warp.mjs';
 import { foe, layers, shines, lean, bend, turn, clothes, collar, scarf, lock } from './kit.mjs';
 import { eyes } from './face.mjs';
-import { bent, thrust, finger } from './arms.mjs';
+import { GLOVE, bent, thrust, finger } from './arms.mjs';
 
 const M = PAL.material, B = PAL.base, deg = Math.PI / 180, LIGHT = '#FFE08A', WARM = '#FFF3C4';
 
@@ -129,7 +129,7 @@ const SCARF = [
 
 export function lumi(s) {
   const head = d => at(25, 22, d, 1, 8);
-  const o = s.outfit, skin = o.glove === s.skin ? skinRamp(s.skin) : o.glove ?? M.rubber, ol = skin.line ?? INK,
+  const o = s.outfit, skin = GLOVE, ol = GLOVE.ol,
     up = bend(lean(8, 0.03));
   const near = [[-90, 200], [-198, 116], [-112, 184]];
   const grip = along(300, 118);

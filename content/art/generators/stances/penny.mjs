@@ -5,7 +5,7 @@ import { front } from '../crew/voyagers.mjs';
 import { warp } from './warp.mjs';
 import { layers, bend, turn, clothes, chin } from './kit.mjs';
 import { eye, lids } from './face.mjs';
-import { sleeve, bare, cuff, finger } from './arms.mjs';
+import { GLOVE, sleeve, bare, cuff, finger } from './arms.mjs';
 
 const M = PAL.material, B = PAL.base, deg = Math.PI / 180;
 
@@ -135,7 +135,7 @@ const flung = {
 const CHEST = [[-36, 148, 1], [-68, 164], [-70, 200], [-58, 236], [58, 236], [70, 198], [70, 162], [46, 146, 1]];
 
 export function penny(s) {
-  const o = s.outfit, glove = o.glove ?? M.rubber, pale = mix(glove, '#FFFFFF', 0.35), H = HAIR[s.style];
+  const o = s.outfit, glove = GLOVE, pale = mix(glove.base, '#FFFFFF', 0.35), H = HAIR[s.style];
   // the throwing side hangs low: the shoulders fall to the right, the belt stays behind
   const swing = (x, y) => {
     const t = y - 130, u = Math.max(0, Math.min(1, t / 300)), a = 15 * (1 - u * 0.7) * deg, b = (10 + 16 * u) * deg;
@@ -171,7 +171,7 @@ export function penny(s) {
     ['worn', up((o.dress ? '' : strap(-58) + strap(62)) + (o.worn?.(s) ?? ''))],
     ['tool', cuff([203, 220], [227, 197], 63, pale) + at(284, 157, skims(glove), 1.32, -29)],
     ['head', head(chin(s) + earLayer(s) + warp(faceLayer({ ...s, style: 'tucked' }) + aims(s) + gaze(s), turn(7))
-      + fringe(s.hair) + warp(brows(s), turn(7)) + knot(-86, 58) + knot(88, 58) + EXTRA.coinclip(s))],
+      + fringe(s.hair) + warp(brows(s), turn(7)) + knot(-86, 58) + knot(88, 58) + EXTRA[s.extra](s))],
   ]);
 }
 

@@ -1,11 +1,11 @@
 // 石榴, 對不起一號: one hand throws the breakwater, the other begs its pardon.
 import { PAL, INK, f, mix, ramp, rp, sp, taper, circ, path, line, at, clip, rad, plate } from '../ink.mjs';
-import { earLayer, mass, W, nape, tube, near, far, skinRamp, hairRamp } from '../pilot.mjs';
+import { EXTRA, earLayer, mass, W, nape, tube, near, far, skinRamp, hairRamp } from '../pilot.mjs';
 import { front, bow } from '../crew/voyagers.mjs';
 import { warp } from './warp.mjs';
 import { layers, lean, bend, turn, clothes } from './kit.mjs';
 import { face, eyes } from './face.mjs';
-import { mid, union, bare, cuff, finger, palm } from './arms.mjs';
+import { GLOVE, mid, union, bare, cuff, finger, palm } from './arms.mjs';
 
 const M = PAL.material, B = PAL.base, deg = Math.PI / 180, RED = '#D8324A', TEAR = '#A9E4FF';
 
@@ -72,25 +72,25 @@ const fringe = front(
 // ---- hands ------------------------------------------------------------------------
 /** Upright before her chest, its back to us: pardon. The wrist is (0, 0). */
 const pardon = () => {
-  const R = ramp(M.rubber);
+  const R = GLOVE;
   return finger([[-24, -34, 24], [-38, -58, 22], [-42, -82, 19]])
     + [[-23, -134, 21], [-6, -148, 21.5], [11, -140, 21], [26, -116, 19]].map(([x, y, w]) =>
         finger([[x, -62, w], [x * 0.94, (y - 62) / 2, w], [x * 0.8, y, w - 3]]) + line(`M${x * 0.9 - 6} ${(y - 66) / 2}q6 3 12 0`,
           R.line, 1.8)).join('')
     + plate(sp([[-28, -2], [-33, -28], [-36, -60], [-24, -76, 1], [-14, -70], [-6, -78, 1], [3, -71], [12, -76, 1], [20, -68],
-        [34, -70, 1], [36, -44], [30, -12], [20, 10], [0, 17], [-18, 12]]), M.rubber, { s: 7, h: 2.4 })
+        [34, -70, 1], [36, -44], [30, -12], [20, 10], [0, 17], [-18, 12]]), GLOVE, { s: 7, h: 2.4 })
     + line('M-16-52q2 14 4 22M-1-54q1 14 1 22M14-52q-1 12-3 20', R.line, 2.2);
 };
 /** It has just let go. The wrist is (0, 0), the palm to us. */
 const released = () => {
-  const R = ramp(M.rubber);
+  const R = GLOVE;
   const F = [[-30, -58, -43, -92, -40, -120, 23], [-10, -68, -13, -108, -2, -138, 24], [13, -68, 19, -104, 36, -128, 24],
     [34, -54, 50, -80, 70, -94, 22]];
   const tip = ([a, b, c, d, x, y, w]) => tube([[x, y, w * 0.86], [c, d, w], [a, b + 14, w * 1.06]], 0.42);
   const thumb = tube([[-92, -66, 19], [-76, -46, 24], [-48, -24, 30], [-18, -8, 34]], 0.42);
   const palm = sp([[-22, 8, 1], [-36, -18], [-45, -46], [-40, -66], [-10, -76], [16, -76], [44, -62], [48, -42], [38, -18],
     [24, 8, 1]]);
-  return union([...F.map(x => [tip(x), { s: 5, h: 2 }]), [thumb, { s: 6, h: 2 }], [palm, { s: 8, h: 0 }]], M.rubber, INK, 2.9)
+  return union([...F.map(x => [tip(x), { s: 5, h: 2 }]), [thumb, { s: 6, h: 2 }], [palm, { s: 8, h: 0 }]], GLOVE, INK, 2.9)
     + F.map(([a, b, c, d]) => line(`M${a - 10} ${b + 1}q10 5 20 0`, R.line, 2.2) + line(`M${c - 9} ${d - 2}q9 4 18 0`, R.line,
         1.8, 'opacity=".7"')).join('')
     + line('M-30-44Q-6-34-2 2', R.line, 2.6) + line('M-24-50Q10-50 38-34', R.line, 2.4);
@@ -147,7 +147,7 @@ const card = (k = 1) =>
 
 export function poma(s) {
   const T = 8, head = d => at(34, 58, d, 1, T);
-  const up = bend(lean(18, 0.05, 0.0003)), dark = mix(M.rubber, '#FFFFFF', 0.3);
+  const up = bend(lean(18, 0.05, 0.0003)), dark = mix(GLOVE.base, '#FFFFFF', 0.3);
   const E = [-98, 334], Wn = [28, 334], K = [186, 212], Wf = [274, 132];
   const near = [[-97, 148, 27, 30], [-108, 186, 38, 40], [-117, 238, 38, 37], [-119, 286, 35, 30], [-98, 324, 38, 20],
     [-56, 334, 38, 32], [-8, 330, 34, 34], [30, 327, 30, 31]];
@@ -168,7 +168,8 @@ export function poma(s) {
     ['head', head(path(sp([[-20, 80, 1], [-20, 104], [8, 126], [34, 118], [40, 80, 1]]), skinRamp(s.skin).shade) + earLayer(s)
       + warp(face(s, { open: 40 }) + eyes(s, LOOK) + pool(-31, 18, -1.04) + pool(44, 18, 0.85) + bawl(s), turn(7))
       + fringe(s.hair) + warp(brows(s), turn(7))
-      + warp(tears(), turn(7)) + bow(-78, -78, RED, 0.9, -30) + bow(66, -100, RED, 0.86, 16))],
+      + warp(tears(), turn(7)) 
+      + (s.extra === 'bows' ? bow(-78, -78, RED, 0.9, -30) + bow(66, -100, RED, 0.86, 16) : EXTRA[s.extra](s)))],
     ['arm_near', bare(s, near, { from: [1, 1], dark: [[0, 3, 7, 13], [1, 1, 3, 9]],
       inner: path(tube([[-112, 228, 120], [-115, 250, 120]]), s.outfit.accent) })
         + path(taper([[-86, 306], [-98, 310], [-108, 320]], 3.4, 3, 0.5), skinRamp(s.skin).line) + at(54, 328, pardon(), 1.1, 10)

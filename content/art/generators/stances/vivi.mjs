@@ -7,7 +7,7 @@ import { CREATURES } from '../monsters/all.mjs';
 import { warp } from './warp.mjs';
 import { layers, bend, turn, clothes } from './kit.mjs';
 import { eye, lids } from './face.mjs';
-import { union, bare, cuff, finger, palm } from './arms.mjs';
+import { GLOVE, isBare, union, bare, cuff, finger, palm } from './arms.mjs';
 
 const M = PAL.material, B = PAL.base, deg = Math.PI / 180;
 
@@ -39,7 +39,7 @@ const says = s => {
 };
 
 // ---- strong bare arms --------------------------------------------------------
-const muscle = (s, pts, w = 4) => path(taper(pts, 0.5, w, 0.5), skinRamp(s.skin).shade);
+const muscle = (s, pts, w = 4) => path(taper(pts, 0.5, w, 0.5), (isBare(s) ? skinRamp(s.skin) : ramp(s.outfit.main)).shade);
 
 // ---- what she holds ------------------------------------------------------------
 const crab = () =>
@@ -59,7 +59,7 @@ const wrench = () =>
 
 /** One finger up, the palm to us; the wrist is (0, 60). */
 const first = () => {
-  const c = M.rubber, R = ramp(c);
+  const c = GLOVE, R = ramp(c);
   return (
     finger([[20, 2, 27], [24, -40, 25], [25, -76, 22]], c) + line('M14-38q9 5 20 1', R.line, 2.2)
     + plate(sp([[-24, 64, 1], [-36, 30], [-44, -2], [-30, -16], [10, -18], [34, -8], [36, 20], [28, 44], [24, 64, 1]]), c,
@@ -70,7 +70,7 @@ const first = () => {
 };
 /** Under the load: the palm to us, bent back, four fingers round its edge. The wrist is (0, 0), the load above. */
 const carries = () => {
-  const R = ramp(M.rubber);
+  const R = GLOVE;
   const F = [[-31, -58, -44, -88, -50, -112, 23], [-10, -66, -14, -100, -14, -128, 24], [13, -66, 18, -100, 22, -126, 24],
     [34, -56, 47, -84, 55, -106, 22]];
   const tip = ([a, b, c, d, x, y, w]) => tube([[x, y, w * 0.86], [c, d, w], [a, b + 14, w * 1.06]], 0.42);
@@ -78,7 +78,7 @@ const carries = () => {
   const palm = sp([[-22, 8, 1], [-36, -18], [-45, -46], [-40, -66], [-10, -74], [16, -74], [44, -62], [48, -42], [38, -18],
     [24, 8, 1]]);
   return (
-    union([...F.map(x => [tip(x), { s: 5, h: 2 }]), [thumb, { s: 6, h: 2 }], [palm, { s: 8, h: 0 }]], M.rubber, INK, 2.9)
+    union([...F.map(x => [tip(x), { s: 5, h: 2 }]), [thumb, { s: 6, h: 2 }], [palm, { s: 8, h: 0 }]], GLOVE, INK, 2.9)
     + F.map(([a, b, c, d]) => line(`M${a - 10} ${b + 1}q10 5 20 0`, R.line, 2.2) + line(`M${c - 9} ${d - 2}q9 4 18 0`, R.line,
         1.8, 'opacity=".7"')).join('')
     + line('M-30-44Q-6-34-2 2', R.line, 2.6) + line('M-24-50Q10-50 38-34', R.line, 2.4)
@@ -109,7 +109,7 @@ const flying = front(
 );
 
 export function vivi(s) {
-  const H = HAIR[s.style], o = s.outfit, pale = mix(M.rubber, '#FFFFFF', 0.35);
+  const H = HAIR[s.style], o = s.outfit, pale = mix(GLOVE.base, '#FFFFFF', 0.35);
   // the side of the lifting arm is stretched: the shoulders rise to the right, the belt stays level
   const reach = (x, y) => {
     const t = y - 130, u = Math.max(0, Math.min(1, t / 300)), a = -15 * (1 - u * 0.8) * deg, b = (6 + 24 * u) * deg;
@@ -138,7 +138,7 @@ export function vivi(s) {
     ['card', rod('M-34 150Q0 216 110 226M50 142Q74 190 112 222', M.gun, 4) + at(146, 244, card(), 1, -58)],
     ['head', head(path(sp([[-22, 80, 1], [-24, 98], [0, 124], [20, 116], [23, 80, 1]]), skinRamp(s.skin).shade) + earLayer(s)
       + warp(faceLayer(s) + says(s) + gaze(s), turn(6)) + flying(s.hair) + warp(brows(s), turn(6)) + H.over(s.hair)
-      + at(0, -9, EXTRA.eyeshade(s)))],
+      + at(0, -9, EXTRA[s.extra](s)))],
     ['arm_near', bare(s, counting, { dark: [[1, 0, 3, 12]], edges: [0, 1], inner: path(tube([[-112, 224, 120], [-126, 250, 120]]),
       o.accent) })
       + bare(s, [[-176, 356, 38, 36], [-182, 296, 45, 42], [-180, 236, 42, 40], [-174, 178, 32, 32]],
