@@ -33,8 +33,9 @@ import { wren } from './wren.mjs';
 import { yun } from './yun.mjs';
 
 /**
- * place: x, y, size and turn on the screen. words: where her tool leaves the band free for her skill's name. behind, before: effects
- * that belong to her. bones: what moves by itself, as [layers, x, y, the bone it hangs on]; motions/stances.motions moves them.
+ * place: x, y, size and turn on the screen. words: where her tool leaves the band free for her skill's name. behind, before:
+ * effects that belong to her. bones: what moves by itself, as [layers, x, y, the bone it hangs on]; motions/stances.motions moves
+ * them.
  */
 const STANCES = {
   abby: {
@@ -56,7 +57,8 @@ const STANCES = {
   daphne: {
     place: [318, 290, 1.2, 0], draw: daphne.daphne, words: 748, behind: () => daphne.behind() + daphne.floor(),
     bones: {
-      hand: ['hand_far arm_far', 84, 136], bloom: ['behind', 400, 0], hair: ['hair_back', 20, 20], cloth: ['cloth', 240, -60],
+      hand: ['hand_far arm_far', 84, 136], bloom: ['behind', 400, 0], hair: ['hair_back', 20, 20],
+      cloth: ['cloth', 240, -60],
     },
   },
   ember: {
@@ -66,14 +68,15 @@ const STANCES = {
   finn: {
     place: [226, 212, 1.16, 3], draw: finn.finn, words: 635, behind: finn.swing,
     bones: {
-      strike: ['arm_far tool', 70, 184], hit: ['behind', 460, 60], mine: ['mine', 520, 60], hair: ['hair_back', 10, 20],
-      cloth: ['scarf', 8, 240],
+      strike: ['arm_far tool', 70, 184], hit: ['behind', 460, 60], mine: ['mine', 520, 60],
+      hair: ['hair_back', 10, 20], cloth: ['scarf', 8, 240],
     },
   },
   halle: {
     place: [222, 290, 1.08, 5], draw: halle, words: 657,
     bones: {
-      ticket: ['arm_far hand_far', 86, 166], jaw: ['tool', 158, 202], chips: ['chips', 400, 150], hair: ['hair_back', 10, 20],
+      ticket: ['arm_far hand_far', 86, 166], jaw: ['tool', 158, 202], chips: ['chips', 400, 150],
+      hair: ['hair_back', 10, 20],
     },
   },
   lumi: {
@@ -102,8 +105,7 @@ const STANCES = {
     place: [214, 262, 1.1, 0], draw: noon.noon, words: 753, behind: noon.smoke, before: noon.flash,
     bones: {
       fist: ['hand_near arm_near chain', -92, 200], watch: ['watch', -120, 240, 'fist'], gun: ['tool', 300, 200],
-      smoke: ['behind', 520, 80],
-      flash: ['before', 500, 90], hair: ['hair_back', 0, 40],
+      smoke: ['behind', 520, 80], flash: ['before', 500, 90], hair: ['hair_back', 0, 40],
     },
   },
   oda: {
@@ -135,13 +137,15 @@ const STANCES = {
   ruby: {
     place: [206, 204, 1.08, 4], draw: ruby, words: 786,
     bones: {
-      strike: ['arm_far tool', 70, 190], forms: ['forms', -170, -60], hair: ['hair_back', 10, 20], cloth: ['scarf', 8, 240],
+      strike: ['arm_far tool', 70, 190], forms: ['forms', -170, -60], hair: ['hair_back', 10, 20],
+      cloth: ['scarf', 8, 240],
     },
   },
   sable: {
     place: [228, 226, 1.2, 0], draw: sable, words: 698,
     bones: {
-      rifle: ['arm_far arm_near ruler tool hand_far hand_near', 0, 200], hair: ['hair_back', 10, 0], cloth: ['scarf', 8, 220],
+      rifle: ['arm_far arm_near ruler tool hand_far hand_near', 0, 200], hair: ['hair_back', 10, 0],
+      cloth: ['scarf', 8, 220],
     },
   },
   tamsin: {
@@ -166,7 +170,7 @@ const STANCES = {
 };
 
 /** What the edge of the screen cuts is drawn beyond it: she slides in, and a window may be taller or wider. */
-const VIEW = [-64, -106, 1264, 852], FAR_VIEW = [-64, -106, 1400, 640];
+const VIEW = [-64, -106, 1580, 852], FAR_VIEW = [-64, -106, 1580, 640];
 
 /** A point of her drawing on the screen. */
 const onScreen = ([x0, y0, size, turn], [x, y]) => {
@@ -190,29 +194,36 @@ const effects = (all = () => []) =>
 function drawn(s, { draw, behind, before }) {
   setPrefix('stance_');
   wearGloves(s);
-  return [['behind', behind?.()], ...draw(s), ['before', before?.()]].filter(([, drawing]) => drawing)
+  return [['behind', behind?.()], ...draw(s), ['before', before?.()]]
+    .filter(([, drawing]) => drawing)
     .map(([name, drawing]) => [name, named(name, drawing)]);
 }
 
 /** A pilot in an outfit. A layer that looks as in her usual one is empty, and names the picture of that one. */
 export function stance(s) {
   const [key, outfit] = s.id.split('_'), own = STANCES[key], { place: [x, y, size, turn], bones } = own;
-  const usual = new Map(outfit ? drawn(ROSTER.find(p => p.id === key), own) : []);
+  const usual = new Map(outfit ? drawn( ROSTER.find(p => p.id === key), own) : []);
   const groups = drawn(s, own).map(([name, drawing]) => {
-    const [bone, [, boneX, boneY, parent = 'root']] = Object.entries(bones).find(([, [layers]]) => layers.split(' ').includes(name))
-      ?? ['root', ['', 0, 0]];
+    const [bone, [, boneX, boneY, parent = 'root']] = Object.entries(bones).find(([, [layers]]) =>
+      layers.split(' ').includes(name),
+    ) ?? ['root', ['', 0, 0]];
     const pivot = bone === 'root' ? [0, 0] : onScreen(own.place, [boneX, boneY]), shared = usual.get(name) === drawing;
-    const more = (name === 'behind' || name === 'before' ? ' data-light="1"' : '') + (shared ? ` data-sprite="stance_${key}_${name}"` : '');
+    const more =
+      (name === 'behind' || name === 'before' ? ' data-light="1"' : '') + (shared ? ` data-sprite="stance_${key}_${name}"` : '');
     return group(name, shared ? '' : at(x, y, drawing, size, turn), bone, parent, pivot, more);
   });
-  const around = outfit
-    ? of => effects(of).map(d => d.replace(/data-layer="(\w+)"([^>]*)>.*<\/g>$/s, `data-layer="$1"$2 data-sprite="stance_${key}_$1"></g>`))
+  const around = outfit ? of =>
+        effects(of).map(d =>
+          d.replace(/data-layer="(\w+)"([^>]*)>.*<\/g>$/s, `data-layer="$1"$2 data-sprite="stance_${key}_$1"></g>`),
+        )
     : effects;
   return svg(VIEW, [...around(MIDWAY[key]), ...groups, ...around(NEARBY[key])].join('\n'), `data-words="${own.words}"`);
 }
 
 /** What happens far from her, whatever she wears; some have nothing there. */
-export const AFAR_OF = Object.fromEntries(Object.entries(AFAR).map(([key, all]) => [key, () => svg(FAR_VIEW, effects(all).join('\n'))]));
+export const AFAR_OF = Object.fromEntries(
+  Object.entries(AFAR).map(([key, all]) => [key, () => svg(FAR_VIEW, effects(all).join('\n'))]),
+);
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) {
   const [key, outfit] = process.argv.slice(2), { place: [x, y, size, turn], ...own } = STANCES[key];

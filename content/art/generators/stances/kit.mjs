@@ -15,10 +15,12 @@ export const shines = drawing => g(drawing, 'data-light="1"');
 
 // ---- the body -------------------------------------------------------------
 /** A lean from the neck down: a degrees there, grow more with every unit below; slim makes the hips narrower. */
-export const lean = (a, grow, slim = 0) => (x, y) => {
-  const t = Math.max(0, y - 130), b = (a + t * grow) * deg, k = 1.03 - t * slim;
-  return [-Math.sin(b) * t + x * k * Math.cos(b * 1.15) + 2, Math.min(y, 130) + Math.cos(b) * t + x * k * Math.sin(b * 1.15)];
-};
+export const lean =
+  (a, grow, slim = 0) =>
+  (x, y) => {
+    const t = Math.max(0, y - 130), b = (a + t * grow) * deg, k = 1.03 - t * slim;
+    return [-Math.sin(b) * t + x * k * Math.cos(b * 1.15) + 2, Math.min(y, 130) + Math.cos(b) * t + x * k * Math.sin(b * 1.15)];
+  };
 
 /** Draws what is worn on the body as fn bends it. */
 export const bend = fn => d => warp(at(0, BODY_Y, d), fn);
@@ -31,7 +33,7 @@ export const turn = a => (x, y) => {
 
 /** A monster, or some of its bones turned, as her enemy: it looks to the left. */
 export const foe = (id, x, y, size, turn = 0, pose = {}) =>
-  at(x, y, monster(CREATURES.find(m => m.id === `monster_${id}`), pose), [-size, size], turn);
+  at(x, y, monster( CREATURES.find(m => m.id === `monster_${id}`), pose), [-size, size], turn);
 
 // ---- what she wears ---------------------------------------------------------
 /** Legs and garment of any outfit; collar and scarf come later, over the arms. */
@@ -47,9 +49,11 @@ export const collar = (s, lift = 0) => {
 export const scarf = (s, ...ends) =>
   s.outfit.dress
     ? ''
-    : [...ends.map(e => sp(e)), rp([[-14, 230], [24, 230], [18, 266], [-8, 266]], 8)]
-      .map(d => plate(d, s.outfit.accent, { s: 6, h: 2 }))
-      .join('');
+    : [
+        ...ends.map(e => sp(e)), rp([[-14, 230], [24, 230], [18, 266], [-8, 266]], 8),
+      ]
+        .map(d => plate(d, s.outfit.accent, { s: 6, h: 2 }))
+        .join('');
 
 /** The shade of the chin on a bare neck. */
 export const chin = s => path(sp([[-22, 80, 1], [-24, 98], [0, 122], [20, 116], [23, 80, 1]]), skinRamp(s.skin).shade);
@@ -69,16 +73,18 @@ export function lock(c, pts, w, shine = [], root = 0.9, tip = 0) {
 export const along = (pts, t) => {
   const i = Math.min(pts.length - 2, Math.floor(t * (pts.length - 1))), u = t * (pts.length - 1) - i;
   const [a, b, c, e] = [i - 1, i, i + 1, i + 2].map(k => pts[Math.max(0, Math.min(pts.length - 1, k))]);
-  const on = d => 2 * b[d] + (c[d] - a[d]) * u + (2 * a[d] - 5 * b[d] + 4 * c[d] - e[d]) * u * u + (3 * b[d] - a[d] - 3 * c[d]
-    + e[d]) * u ** 3;
+  const on = d =>
+    2 * b[d] + (c[d] - a[d]) * u + (2 * a[d] - 5 * b[d] + 4 * c[d] - e[d]) * u * u + (3 * b[d] - a[d] - 3 * c[d] + e[d]) * u ** 3;
   return [on(0) / 2, on(1) / 2];
 };
 
 /** A braid along pts: n links, the first k large, and the band at its end. */
 export function braid(c, pts, band, n = 8, k = 1.2) {
   const link = m =>
-    mass(sp([[-17 * m, -20, 1], [8 * m, -22], [21 * m, -4], [4 * m, 22, 1], [-19 * m, 6]]), c,
-      { s: 5, shine: [W([[-6 * m, -13], [6 * m, -6]], 6)] });
+    mass(
+      sp([[-17 * m, -20, 1], [8 * m, -22], [21 * m, -4], [4 * m, 22, 1], [-19 * m, 6]]), c,
+      { s: 5, shine: [ W([[-6 * m, -13], [6 * m, -6]], 6)] },
+    );
   const way = t => {
     const a = along(pts, Math.max(0, t - 0.03)), b = along(pts, Math.min(1, t + 0.03));
     return Math.atan2(a[0] - b[0], b[1] - a[1]) / deg;
@@ -95,10 +101,12 @@ export function braid(c, pts, band, n = 8, k = 1.2) {
 
 // ---- towards us -----------------------------------------------------------------
 /** A tool drawn from the side, its grip at o: what is further along u comes nearer to us. */
-export const toward = (o, angle, squeeze, far, size = 1) => (u, v) => {
-  const k = size / (1 - u / far), a = angle * deg, x = u * squeeze * k, y = v * k;
-  return [o[0] + x * Math.cos(a) - y * Math.sin(a), o[1] + x * Math.sin(a) + y * Math.cos(a)];
-};
+export const toward =
+  (o, angle, squeeze, far, size = 1) =>
+  (u, v) => {
+    const k = size / (1 - u / far), a = angle * deg, x = u * squeeze * k, y = v * k;
+    return [o[0] + x * Math.cos(a) - y * Math.sin(a), o[1] + x * Math.sin(a) + y * Math.cos(a)];
+  };
 
 /** The same drawing as one pale shape w larger, to stand behind it. What is marked data-light has no rim. */
 export function halo(svg, c = '#FFF6E0', w = 3) {
