@@ -13,9 +13,10 @@ internal sealed class StanceStep : ContentStep
     public const string Folder = "art/stances";
 
     private const float Density = 1.5f;
+    private const float FarDensity = 1.1f;
 
     /// <summary>One colour without detail.</summary>
-    private const float RimDensity = 0.75f;
+    private const float RimDensity = 0.6f;
 
     private const float RimWidth = 3.5f;
 
@@ -32,26 +33,9 @@ internal sealed class StanceStep : ContentStep
             var svg = XElement.Parse(file.ReadText());
             List<Layer> layers = [.. svg.Elements().Select(group => new Layer(file, svg, group))];
             pictures.AddRange(layers.SelectMany(layer => layer.Pictures));
-
-            var rig = new RigPlan(file.Name.Split('_')[0], file.Name[(file.Name.IndexOf('_') + 1)..], "stances");
-            foreach (var layer in layers.DistinctBy(layer => layer.Bone).OrderBy(layer => layer.Parent != "root"))
-            {
-                if (!rig.Has(layer.Bone))
-                    rig.Bone(layer.Bone, layer.Parent, layer.Pivot);
-            }
-
+            var rig = Join(file, layers).Line($"motion strike like={pilot}");
             if (svg.Attribute("data-words") is { } words)
                 rig.Bone("words", "root", new Vector2(float.Parse(words.Value, CultureInfo.InvariantCulture), 0));
-
-            // All rims lie below the first layer that has one, so that they stand round her and not round each layer.
-            var behind = layers.TakeWhile(layer => !layer.HasRim).ToList();
-            foreach (var layer in behind)
-                rig.Line($"slot {layer.Name} {layer.Bone} {layer.Sprite}");
-            foreach (var layer in layers.Where(layer => layer.HasRim))
-                rig.Line($"slot {layer.Name}_rim {layer.Bone} {layer.Sprite}_rim");
-            foreach (var layer in layers.Except(behind))
-                rig.Line($"slot {layer.Name} {layer.Bone} {layer.Sprite}");
-            rig.Line($"motion strike like={pilot}");
             rigs.Append(rig.Write(new FigureRow()));
             templates.Append($"{rig.Name}\n  +Skeleton rig={rig.Name} realTime=true\n  +SkeletonDrawer\n");
         }
@@ -59,6 +43,25 @@ internal sealed class StanceStep : ContentStep
         bundle.AddAtlas("stance_" + pilot, pictures, familiesApart: true, isFlat: true);
         bundle.Add($"stance_{pilot}.rig", rigs.ToString());
         bundle.Add($"stance_{pilot}.template", templates.ToString());
+    }
+
+    private static RigPlan Join(SourceFile file, List<Layer> layers)
+    {
+        var rig = new RigPlan(file.Name.Split('_')[0], file.Name[(file.Name.IndexOf('_') + 1)..], "stances");
+        foreach (var layer in layers.DistinctBy(layer => layer.Bone).Where(layer => layer.Bone != "root")
+            .OrderBy(layer => layer.Parent != "root"))
+        {
+            rig.Bone(layer.Bone, layer.Parent, layer.Pivot);
+        }
+
+        // All rims lie below the first layer that has one, so that they stand round her and not round each layer.
+        var behind = layers.TakeWhile(layer => !layer.HasRim).ToList();
+        behind.ForEach(layer => rig.Line($"slot {layer.Name} {layer.Bone} {layer.Sprite}"));
+        foreach (var layer in layers.Where(layer => layer.HasRim))
+            rig.Line($"slot {layer.Name}_rim {layer.Bone} {layer.Sprite}_rim");
+        foreach (var layer in layers.Except(behind))
+            rig.Line($"slot {layer.Name} {layer.Bone} {layer.Sprite}");
+        return rig;
     }
 
     /// <summary>One group of the drawing. It is empty if it names the picture of another outfit.</summary>
@@ -77,14 +80,14 @@ internal sealed class StanceStep : ContentStep
         {
             get
             {
-                if (group.IsEmpty || !group.HasElements)
+                if (!group.HasElements)
                     yield break;
-                yield return new Drawing(Sprite, Alone(group), file.Path, Density) { Trim = true, Family = file.Name };
+                var density = file.Name.StartsWith("afar", StringComparison.Ordinal) ? FarDensity : Density;
+                yield return new Drawing(Sprite, Alone(group), file.Path, density) { Trim = true, Family = file.Name };
                 if (!HasRim)
                     yield break;
                 var solid = new XElement(group);
-                solid.Descendants().Where(element => element.Attribute("data-light") is not null).ToList()
-                    .ForEach(element => element.Remove());
+                solid.Descendants().Where(element => element.Attribute("data-light") is not null).Remove();
                 yield return new Drawing(Sprite + "_rim", Alone(solid), file.Path, RimDensity)
                 {
                     Trim = true,
