@@ -62,7 +62,7 @@ const STANCES = {
     },
   },
   ember: {
-    place: [284, 280, 1.08, 6], draw: ember.ember, words: 687, behind: ember.trail, before: () => ember.flame() + ember.sparks(),
+    place: [284, 280, 1.08, 6], draw: ember.ember, words: 687, behind: ember.trail, before: ember.flame,
     bones: { fist: ['tool arm_near hand_near before', -60, 184], trail: ['behind', -190, -90], hair: ['hair_back', 10, 30] },
   },
   finn: {
