@@ -185,7 +185,10 @@ const held = () => [
   ],
 ];
 
-// ---- 螢橋: whom the ray goes through ------------------------------------------------------
+// ---- 螢橋: glass needs a dark scene behind it -----------------------------------------------
+/** A small piece of night; her motion spreads it over the screen. */
+const night = () => path('M-10-10h20v20h-20z', '#161B4A', 'opacity=".5" transform="translate(568 320)"');
+
 const fireflies = () =>
   [
     [446, 74, 5], [512, 168, 4], [600, 58, 3.4], [668, 150, 4.6], [742, 96, 3], [560, 228, 3], [936, 120, 3.6], [1036, 70, 4.4],
@@ -494,8 +497,9 @@ function flares() {
 }
 
 export const AFAR = {
-  abby: opened, angie: cushion, azalea: roundabout, bibi: held, lumi: () => [['fireflies', fireflies(), 600, 200]],
-  nea: borrowed, noon: dial, pascale: storm, poma: throwing, regina: delivered, sable: measured,
+  abby: opened, angie: cushion, azalea: roundabout, bibi: held,
+  lumi: () => [['night', night(), 568, 320], ['fireflies', fireflies(), 600, 200]], nea: borrowed,
+  noon: dial, pascale: storm, poma: throwing, regina: delivered, sable: measured,
   tamsin: () => [['surf', surf(foe('skipper', 946, 286, 0.72, -30), foe('pumptoad', 1052, 356, 0.72, 18)), 900, 450]],
   yun: flares,
 };
