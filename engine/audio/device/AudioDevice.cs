@@ -3,7 +3,10 @@ using SDL;
 
 namespace Tideward.Engine.Audio;
 
-/// <summary>Where the game is heard. While it is closed every sound is silent, and still lasts as long as it would.</summary>
+/// <summary>
+/// Where the game is heard. While it is closed every sound is silent, and still lasts as long as it would. Where PulseAudio
+/// has no device at all, not even its dummy, SDL itself ends the program, and nothing here can keep it from that.
+/// </summary>
 public static class AudioDevice
 {
     /// <summary>Frames a second of what <see cref="Record"/> writes.</summary>

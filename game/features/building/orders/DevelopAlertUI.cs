@@ -244,7 +244,7 @@ public sealed class DevelopAlertUI : BaseUI
     {
         if (selectTuZhi.Active)
             return;
-        if (DataTools.JudgeBackPackVolume())
+        if (DataTools.AreStoresFull)
         {
             OLUIPage.ClosePage(page);
             DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
