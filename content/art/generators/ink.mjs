@@ -152,7 +152,8 @@ export const rad = (stops, cx = 0.5, cy = 0.5, r = 0.5) => {
 
 /**
  * A shaded solid: flat base, one cool shade along the lower right, one warm rim along the upper left, one outline.
- * o: s shade width, h rim width, ow outline width, ol outline colour (or that of the tones), in extra drawing clipped to the shape.
+ * o: s shade width, h rim width, ow outline width, ol outline colour (or else that of the tones), in extra drawing clipped to the
+ * shape.
  */
 export function plate(d, c, o = {}) {
   const r = ramp(c), s = o.s ?? 6, h = o.h ?? 2, ow = o.ow ?? 3;

@@ -41,6 +41,8 @@ const ice = (x, y, syrup, k = 1) =>
     k,
   );
 
+/** It holds her tray, which she has put down in the moment of her great skill. */
+const STRAP = 'M-60 160Q-104 280-136 420M64 160Q108 280 140 420';
 const vendor = s => {
   const o = s.outfit;
   return (
@@ -52,8 +54,7 @@ const vendor = s => {
     + collar(o.trim)
     + scarf(o.accent)
     + both(m => plate(rp([[2 + m * 62, 158], [2 + m * 108, 180], [2 + m * 102, 196], [2 + m * 56, 174]], 4), B.buoy, SMALL))
-    // The strap hangs on a tray, which she has put down for her great skill.
-    + (s.stance ? '' : [[INK, 17], [M.rust, 11]].map(([c, w]) => line('M-60 160Q-104 280-136 420M64 160Q108 280 140 420', c, w)).join(''))
+    + (s.stance ? '' : line(STRAP, INK, 17) + line(STRAP, M.rust, 11))
   );
 };
 
