@@ -23,7 +23,6 @@ internal sealed unsafe class Devices : IDisposable
     {
         this.window = window;
         inputMethod = new InputMethod(window);
-        ScreenLock.Watch();
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
     }
 
