@@ -157,7 +157,7 @@ internal sealed unsafe class Window : IDisposable
     /// </summary>
     public void Open(int width, int height)
     {
-        if (Is(SDL_WINDOW_FULLSCREEN))
+        if (judge.FillsScreen || Is(SDL_WINDOW_FULLSCREEN))
         {
             SDL_SetWindowFullscreen(Handle, false);
             SDL_SyncWindow(Handle);
