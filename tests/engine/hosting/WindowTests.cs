@@ -88,26 +88,23 @@ public sealed unsafe class WindowTests : WorldTest
         const int normal = 0, grab = 1, ungrab = 2;
         using var window = new Window("test", 640, 360, waitsForDisplay: false, isExact: true, place: null);
         using var desktop = new X11Voice(window.Handle);
-        desktop.Tell(X11Voice.FocusIn, normal);
-        Await(() => window.HasFocus);
-        desktop.Tell(X11Voice.FocusOut, grab);
-        Await(() => !window.HasFocus);
-        desktop.Tell(X11Voice.FocusIn, ungrab);
-        Await(() => window.HasFocus);
+        Tell(X11Voice.FocusIn, normal, () => window.HasFocus);
+        Tell(X11Voice.FocusOut, grab, () => !window.HasFocus);
+        Tell(X11Voice.FocusIn, ungrab, () => window.HasFocus);
+        Tell(X11Voice.FocusOut, normal, () => !window.HasFocus);
+        Tell(X11Voice.Unmapped, normal, () => !window.IsVisible);
+        Tell(X11Voice.Mapped, normal, () => window.IsVisible);
 
-        desktop.Tell(X11Voice.FocusOut, normal);
-        desktop.Tell(X11Voice.Unmapped);
-        Await(() => !window.IsVisible);
-        desktop.Tell(X11Voice.Mapped);
-        Await(() => window.IsVisible);
-    }
-
-    private static void Await(Func<bool> condition)
-    {
-        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(1))
+        // Tests beside this one may open windows on the same display, which take the focus away again.
+        void Tell(int type, int mode, Func<bool> isHeard)
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(10));
-            SDL_PumpEvents();
+            for (var watch = Stopwatch.StartNew(); !isHeard();)
+            {
+                Assert.True(watch.Elapsed < TimeSpan.FromSeconds(20));
+                desktop.Tell(type, mode);
+                for (var since = Stopwatch.StartNew(); !isHeard() && since.Elapsed < TimeSpan.FromSeconds(2); Thread.Sleep(1))
+                    SDL_PumpEvents();
+            }
         }
     }
 }
