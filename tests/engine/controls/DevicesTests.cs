@@ -51,6 +51,15 @@ public sealed unsafe class DevicesTests : WorldTest
         Assert.True(Input.PointerHeld);
     }
 
+    [WindowFact]
+    public void A_key_counts_by_its_place_and_its_letter_by_her_own_keyboard()
+    {
+        Key(SDL_Scancode.SDL_SCANCODE_PERIOD, SDL_Keycode.SDLK_V);
+        Assert.True(Input.WentDown(Engine.Controls.Key.Period) && Input.WentDown('v'));
+        Frames();
+        Assert.False(Input.WentDown('v'));
+    }
+
     /// <summary>An input method that has heard Ctrl+V keeps the release of V to itself.</summary>
     [WindowFact(onX11: true)]
     public void No_letter_stays_held_in_a_field_once_the_key_beside_it_is_up()
@@ -101,7 +110,8 @@ public sealed unsafe class DevicesTests : WorldTest
         Frames(2);
     }
 
-    private void Key(SDL_Scancode key) => Hear(new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = key } });
+    private void Key(SDL_Scancode place, SDL_Keycode letter = default) =>
+        Hear(new() { key = new() { type = SDL_EVENT_KEY_DOWN, scancode = place, key = letter } });
 
     /// <param name="delay">Since now.</param>
     private void Click(ulong delay) => Hear(new()
