@@ -192,7 +192,8 @@ internal sealed unsafe class Window : IDisposable
         // The host hears of signals by way of the runtime.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
 
-        // A window manager that focuses by click hands it on a second time, which only the old way of hearing the mouse leaves out.
+        // A window manager that focuses by click hands on each click a second time. Only the old way of hearing the mouse leaves that
+        // out; else a quick tap counts twice. The library doesn't publish this hint, so tap under openbox after each update.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
 
         // The field shows the word that an input method has not finished.
