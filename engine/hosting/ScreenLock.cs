@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Hosting;
 
 /// <summary>
-/// Whether the player has locked her screen. X11 leaves the focus to the window behind the lock; but whoever locks the screen grabs
-/// the keyboard. So do the keys for volume and light, for a moment. Other desktops take the focus away by themselves.
+/// Whether the player has locked her screen. X11 leaves the focus to the window behind the lock; but whoever locks the screen
+/// grabs the keyboard. So do the keys for volume and light, for a moment. Other desktops take the focus away by themselves.
 /// </summary>
 internal sealed class ScreenLock
 {

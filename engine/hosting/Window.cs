@@ -152,8 +152,8 @@ internal sealed unsafe class Window : IDisposable
     public void Present() => SDL_GL_SwapWindow(Handle);
 
     /// <summary>
-    /// Makes it as much larger than that as the desktop shows everything, and puts it into the middle of its screen, which it no longer
-    /// fills.
+    /// Makes it as much larger than that as the desktop shows everything, and puts it into the middle of its screen, which it no
+    /// longer fills.
     /// </summary>
     public void Open(int width, int height)
     {
@@ -192,8 +192,8 @@ internal sealed unsafe class Window : IDisposable
         // The host hears of signals by way of the runtime.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
 
-        // A window manager that focuses by click hands on each click a second time. Only the old way of hearing the mouse leaves that
-        // out; else a quick tap counts twice. The library doesn't publish this hint, so tap under openbox after each update.
+        // A window manager that focuses by click hands on each click a second time. Only the old way of hearing the mouse leaves
+        // that out; else a quick tap counts twice. The library doesn't publish this hint: tap under openbox after each update.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
 
         // The field shows the word that an input method has not finished.
@@ -218,7 +218,7 @@ internal sealed unsafe class Window : IDisposable
             SDL_GetDisplayBounds(known[i], &bounds);
             SDL_GetDisplayUsableBounds(known[i], &room);
 
-            // One that is switched off but still plugged in has lost its room. Some desktops never tell that of a screen that is on.
+            // One that is plugged in but switched off has lost its room. Some desktops never give one to a screen that is on.
             var hasRoom = room.w >= SmallestWidth && room.h >= SmallestHeight;
             if (hasRoom)
                 roomy.Add(known[i]);
@@ -270,7 +270,8 @@ internal sealed unsafe class Window : IDisposable
     {
         judge.FillsScreen = true;
 
-        // From the full screen straight to a maximised window, the frame comes too late on Wayland. The desktop ends the game for that.
+        // From the full screen straight to a maximised window, the frame comes too late on Wayland, whose desktop then ends the
+        // game.
         if (judge.Place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland")
             SDL_RestoreWindow(Handle);
         SDL_SetWindowFullscreen(Handle, true);

@@ -1,8 +1,8 @@
 namespace Tideward.Engine.Hosting;
 
 /// <summary>
-/// Judges from what the desktop tells where the window belongs, and whether it fills its screen. <see cref="Window"/> asks it, and
-/// acts.
+/// Judges from what the desktop tells where the window belongs, and whether it fills its screen. <see cref="Window"/> asks it,
+/// and acts.
 /// </summary>
 internal sealed class WindowJudge
 {
@@ -26,7 +26,7 @@ internal sealed class WindowJudge
     /// <summary>Whether the desktop has told something new, and all of it.</summary>
     public bool HasNews(TimeSpan now) => now - toldAt > LongestChange;
 
-    /// <summary>Takes the window as the player has left it. Only what happened to it because its screen has gone isn't her wish.</summary>
+    /// <summary>Takes the window as the player has left it. What befell it because its screen has gone wasn't her wish.</summary>
     /// <returns>Whether the window must be put where it belongs.</returns>
     public bool Judge(DesktopView seen)
     {

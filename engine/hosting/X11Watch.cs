@@ -6,8 +6,8 @@ using SDL;
 namespace Tideward.Engine.Hosting;
 
 /// <summary>
-/// Hears what X11 tells and SDL keeps to itself: that the screen is locked, and that the window lies on a workspace at which nobody
-/// looks.
+/// Hears what X11 tells and SDL keeps to itself: that the screen is locked, and that the window lies on a workspace at which
+/// nobody looks.
 /// </summary>
 internal static unsafe class X11Watch
 {

@@ -10,7 +10,7 @@ public static class App
 
     public static int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>The window covers its screen, without a frame. The player can also see to that by her desktop's own key.</summary>
+    /// <summary>The window covers its screen, without a frame. A key of the player's desktop sets it as well.</summary>
     public static bool FullScreen { get; set; }
 
     /// <summary>Where the window lay as the host ended, for the next start. Null for one whose size was ordered, and without one.</summary>

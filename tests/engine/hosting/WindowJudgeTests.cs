@@ -29,7 +29,9 @@ public sealed class WindowJudgeTests
             [OnLow(Right), OnLow(Low.Room, WindowState.Maximised), Alone(High.Room, WindowState.Maximised), Alone(Right)],
             new(new(919, 120, 1000, 560), IsAstray: true)),
         ["The desktop ends the full screen with its screen"] =
-            ([OnLow(Right), OnLow(Low.Bounds, WindowState.FullScreen), Alone(Right)], new(Right, FillsScreen: true, IsAstray: true)),
+        (
+            [OnLow(Right), OnLow(Low.Bounds, WindowState.FullScreen), Alone(Right)],
+            new(Right, FillsScreen: true, IsAstray: true)),
         ["All screens go dark, and a maximised window shrinks meanwhile"] =
         (
             [OnHigh(Left), OnHigh(High.Room, WindowState.Maximised), new([], default, WindowState.Maximised)],
