@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using SDL;
-using Tideward.Engine.Platform;
 using static SDL.SDL_EventType;
 using static SDL.SDL3;
 
@@ -118,7 +117,9 @@ public sealed unsafe class DevicesTests : WorldTest
     {
         button = new()
         {
-            type = SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT, timestamp = SDL_GetTicksNS() + delay,
+            type = SDL_EVENT_MOUSE_BUTTON_DOWN,
+            button = (byte)SDLButton.SDL_BUTTON_LEFT,
+            timestamp = SDL_GetTicksNS() + delay,
         },
     });
 

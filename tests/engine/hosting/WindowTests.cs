@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using SDL;
-using Tideward.Engine.Platform;
 using static SDL.SDL3;
 
 namespace Tideward.Engine.Tests.Hosting;

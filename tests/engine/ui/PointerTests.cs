@@ -1,5 +1,3 @@
-using Tideward.Engine.Platform;
-
 namespace Tideward.Engine.Tests.UI;
 
 public class PointerTests : ViewTest
