@@ -9,7 +9,7 @@ public sealed class WindowFactAttribute : FactAttribute
             Skip = "Only the main thread may open a window here.";
         else if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")))
             Skip = "There is no display.";
-        else if (onX11 && !OperatingSystem.IsLinux())
+        else if (onX11 && (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is not null))
             Skip = "There is no X11.";
     }
 }
