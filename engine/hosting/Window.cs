@@ -207,7 +207,7 @@ internal sealed unsafe class Window : IDisposable
 
     private bool Is(ulong state) => ((ulong)SDL_GetWindowFlags(Handle) & state) != 0;
 
-    /// <summary>On X11, SDL learns only at its next start that a desktop has grown.</summary>
+    /// <summary>What the desktop tells now. On X11, SDL learns only at its next start that a desktop has grown.</summary>
     private DesktopView Look()
     {
         SDL_Rect bounds, room;

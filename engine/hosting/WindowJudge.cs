@@ -12,7 +12,7 @@ internal sealed class WindowJudge
     /// <summary>When the desktop last told anything; null once that has been judged.</summary>
     private TimeSpan? toldAt = TimeSpan.Zero;
 
-    /// <summary>The screen on which she has seen it last. All are off in an empty one.</summary>
+    /// <summary>The bounds of the screen on which she has seen it last. They are empty once all screens have been off.</summary>
     private WindowPlace? home;
 
     /// <summary>Where it lies whenever it doesn't fill its screen.</summary>
