@@ -84,12 +84,12 @@ public sealed unsafe class WindowTests : WorldTest
     [WindowFact(onX11: true)]
     public void Behind_a_lock_it_has_no_keyboard_and_on_another_workspace_nobody_sees_it()
     {
-        const int normal = 0, grab = 1, ungrab = 2;
+        const int normal = 0, grab = 1;
         using var window = new Window("test", 640, 360, waitsForDisplay: false, isExact: true, place: null);
         using var desktop = new X11Voice(window.Handle);
         Tell(X11Voice.FocusIn, normal, () => window.HasFocus);
-        Tell(X11Voice.FocusOut, grab, () => !window.HasFocus);
-        Tell(X11Voice.FocusIn, ungrab, () => window.HasFocus);
+        Tell(X11Voice.FocusOut, grab, () => X11Watch.IsLocked && !window.HasFocus);
+        Tell(X11Voice.FocusIn, normal, () => window.HasFocus);
         Tell(X11Voice.FocusOut, normal, () => !window.HasFocus);
         Tell(X11Voice.Unmapped, normal, () => !window.IsVisible);
         Tell(X11Voice.Mapped, normal, () => window.IsVisible);
