@@ -65,6 +65,10 @@ public sealed unsafe class DevicesTests : WorldTest
     {
         const int a = 38, v = 55, leftControl = 37, rightControl = 105, leftAlt = 64;
         using var keyboard = new X11Voice(window.Handle);
+
+        // A window beside this one that takes the focus would let go of all keys.
+        SDL_HideWindow(window.Handle);
+        Listen();
         foreach (var (beside, letter, isWriting) in new[]
         {
             (leftControl, a, true), (leftControl, v, true), (rightControl, v, true), (leftAlt, a, true), (leftControl, a, false),
