@@ -91,17 +91,31 @@ public sealed class TaskStageInfo : Component
         storyOver.Node.Active = target is null;
         if (target is null)
             return;
-        var (has, needs) = (target.GetLimitCurrentValue(), target.GetLimitValue());
-        var (power, recommended) = (DataTools.CombatEffectivenessValue(FirstTeam), target.GetRecommendedPower());
-        var isTooWeak = StagePower.IsTooWeak(power, recommended);
+        var (missing, share) = FindMissing(target);
         stageTargetIcon.SetIcon(target);
         stageTargetTitle.Text = GetLanguageString(TargetText) + target.Name;
-        stageTargetDesc.Text = has < needs
-            ? $"{GetLanguageString(NeedsText)}{target.GetLimitTypeName()}{needs}{GetLanguageString(HasText)}{has}</color>]"
-            : isTooWeak ? DataTools.GetLanguageString(PowerText, power, recommended)
-            : GetLanguageString(ReadyText);
-        stageTargetProgress.Node.Active = has < needs || isTooWeak;
-        stageTargetProgress.Value = has < needs ? has / (float)needs : power / (float)Math.Max(recommended, 1);
+        stageTargetDesc.Text = missing ?? GetLanguageString(ReadyText);
+        stageTargetProgress.Node.Active = missing is not null;
+        stageTargetProgress.Value = share;
         stageTarget.OnClick = _ => stageChosen?.Invoke(target);
+    }
+
+    /// <summary>What keeps her from the stage, or should, and the share of it that she has; null when she can set out.</summary>
+    private static (string? Words, float Share) FindMissing(StageData target)
+    {
+        var (has, needs) = (target.GetLimitCurrentValue(), target.GetLimitValue());
+        if (has < needs)
+        {
+            return (
+                $"{GetLanguageString(NeedsText)}{target.GetLimitTypeName()}{needs}{GetLanguageString(HasText)}{has}</color>]",
+                has / (float)needs);
+        }
+
+        if (!DataTools.JudgeStageLimit(target, warn: false, getText: true, out var reason))
+            return (reason, Math.Min(1, DataTools.GetStarCount(target.AreaID) / (float)Math.Max(1, target.NeedStars)));
+        var (power, recommended) = (DataTools.CombatEffectivenessValue(FirstTeam), target.GetRecommendedPower());
+        return StagePower.IsTooWeak(power, recommended)
+            ? (GetLanguageString(PowerText, power, recommended), power / (float)Math.Max(recommended, 1))
+            : (null, 1);
     }
 }
