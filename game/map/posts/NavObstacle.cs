@@ -5,7 +5,7 @@ public sealed class NavObstacle : Component
 {
     private const float Depth = 1, OpenAlpha = 0.25f;
 
-    /// <summary>A closed one stops whoever is no further in than this. Whoever is deeper in may leave it on either side.</summary>
+    /// <summary>A closed one stops whoever is no further in than this. From deeper in she may leave it on either side.</summary>
     private const float Sill = 0.3f;
 
     private static readonly List<NavObstacle> Standing = [];
@@ -59,8 +59,8 @@ public sealed class NavObstacle : Component
         Node.Position, Vector3.Abs(Node.Right) * Lenth + Vector3.Abs(Node.Forward) * Depth + Vector3.UnitY);
 
     /// <summary>
-    /// How far a straight way leads before it meets a closed barrier; null when it is free. It is less than 0 for whoever stands on the
-    /// sill and wants to go through. The way back is free for her: seen from a little further in, she is in the barrier and leaves it.
+    /// How far a straight way leads before it meets a closed barrier; null when it is free. It is less than 0 for whoever stands
+    /// on the sill and wants to go through. The way back is free for her: it begins a little further in, and leaves the barrier.
     /// </summary>
     public static float? FirstOnTheWay(Vector3 from, Vector3 to)
     {

@@ -482,8 +482,8 @@ public sealed class MapPlayTests : MapTest
     private sealed record Walked(bool IsWon, int Stars, float Seconds, float Life);
 
     /// <summary>
-    /// Where she stops at a door, or is as it closes, depends on the last digit. She must be able to turn back from everywhere, and get
-    /// through from nowhere.
+    /// Where she stops at a door, or is as it closes, depends on the last digit. She must be able to turn back from everywhere,
+    /// and get through from nowhere.
     /// </summary>
     [Theory]
     [InlineData(Bank)]
@@ -504,9 +504,10 @@ public sealed class MapPlayTests : MapTest
                 foreach (var place in (float[])[face + 0.1f, face + 1e-6f, face, face - 1e-6f, face - 0.1f, face - 0.29f])
                 {
                     var start = door.Node.Position + away * place;
-                    Assert.True(NavObstacle.FirstOnTheWay(start, start + 0.3f * away) is null, $"{place} from {door.Node.Position}, back");
+                    var back = NavObstacle.FirstOnTheWay(start, start + 0.3f * away);
+                    var through = NavObstacle.FirstOnTheWay(start, start - 2 * away);
                     Assert.True(
-                        NavObstacle.FirstOnTheWay(start, start - 2 * away) <= place - face + 1e-3f, $"{place} from {door.Node.Position}, through");
+                        back is null && through <= place - face + 1e-3f, $"{place} from {door.Node.Position}: {back}, {through}");
                 }
 
                 // Shut in, she leaves by either side.

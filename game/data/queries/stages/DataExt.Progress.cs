@@ -63,7 +63,7 @@ public static partial class DataExt
     public static int GetLevel(this AreaBlockData block)
     {
         if (DataTools.GetNewUnlockMission() is not { LockAreaBlock.Length: > 1 } mission)
-            return DatasManager.Gets<UnlockMissionData>().FirstOrDefault(unlock => unlock.AreaBlckID == block.ID)?.UnlockLevel ?? 1;
+            return DatasManager.Gets<UnlockMissionData>().FirstOrDefault(row => row.AreaBlckID == block.ID)?.UnlockLevel ?? 1;
         for (var row = 0; row < mission.LockAreaBlock.GetLength(0); row++)
         {
             if (mission.LockAreaBlock[row, 0] == block.ID)
