@@ -132,8 +132,8 @@ public sealed class NavCameraController : Component
         AddCommand(Widest(seconds));
     }
 
-    /// <summary>Something happens that concerns all of what is shown.</summary>
-    public void StepBack(float seconds)
+    /// <summary>Something happens to all of this area, which whoever looks closely would miss.</summary>
+    public void ShowAll(float seconds)
     {
         if (goal.Size < maxCameraSize)
             AddCommand(Widest(seconds));

@@ -78,7 +78,7 @@ public sealed class ValidArea : Component
     {
         var before = side == edge ? obstacleScale : 0;
         (edge, obstacleScale) = (side, Math.Clamp(scale, 0, MostCovered));
-        Map.navCameraController.StepBack(LookSeconds);
+        Map.navCameraController.ShowAll(LookSeconds);
         Map.AddScaleTween(Tween.To(before, obstacleScale, seconds, Show).On(this).OnComplete(() =>
         {
             Dam();

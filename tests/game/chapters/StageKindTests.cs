@@ -289,7 +289,7 @@ public sealed class StageKindTests : CampaignTest
         while (DataTools.GetMaxStage(isComplete: false) is { ID: not Boss } next)
             Win(next.ID, stars: 0b001);
         Open(Boss);
-        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("本章星星"));
+        Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith($" / {Stage(Boss).NeedStars}"));
 
         Tap("startBtn");
         Tap("Btn01");

@@ -12,6 +12,7 @@ public sealed class TaskStageInfo : Component
     private const int NeedsText = 10011932;
     private const int HasText = 10011933;
     private const int PowerText = 10071901;
+    private const int StarsText = 10019185;
 
     private const int FirstTeam = 1;
 
@@ -111,8 +112,8 @@ public sealed class TaskStageInfo : Component
                 has / (float)needs);
         }
 
-        if (!DataTools.JudgeStageLimit(target, warn: false, getText: true, out var reason))
-            return (reason, Math.Min(1, DataTools.GetStarCount(target.AreaID) / (float)Math.Max(1, target.NeedStars)));
+        if (DataTools.GetStarCount(target.AreaID) is var stars && stars < target.NeedStars)
+            return (GetLanguageString(StarsText, stars, target.NeedStars), stars / (float)target.NeedStars);
         var (power, recommended) = (DataTools.CombatEffectivenessValue(FirstTeam), target.GetRecommendedPower());
         return StagePower.IsTooWeak(power, recommended)
             ? (GetLanguageString(PowerText, power, recommended), power / (float)Math.Max(recommended, 1))
