@@ -74,6 +74,9 @@ public abstract class MapTest : CampaignTest
                 continue;
             }
 
+            // It has fallen on its way.
+            if (Map.GetPlayer(leg.Squad) is null)
+                continue;
             Send(leg.Squad, leg.Stops);
             if (!leg.GoesOn)
                 Walk(squad: leg.Squad);

@@ -44,7 +44,7 @@ public sealed partial class ChapterPage
         else if (player.PersonalCopyDailyCount < player.MaxPersonalCopyDailyCount)
             StartBtnOnClick();
 
-        // Nobody buys an attempt at what still waits for her bounties.
+        // Nobody buys an attempt at a stage that would not let her in.
         else if (StageStart.Check(stage))
             ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
     }
