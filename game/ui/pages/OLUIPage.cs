@@ -62,6 +62,12 @@ public abstract partial class OLUIPage
     /// </summary>
     protected virtual OperationCode[] Needs => [];
 
+    /// <summary>
+    /// What the page shows that changes by itself, or in a window over it: an order under way, energy, whether something is over. Null
+    /// if nothing does. Once it is another, the page <see cref="Follow"/>s.
+    /// </summary>
+    public virtual object? Situation => null;
+
     /// <summary>Whether the back key ignores this pop-up while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
 
@@ -141,6 +147,11 @@ public abstract partial class OLUIPage
         Unregister();
         RunCloseHandler();
     }
+
+    /// <summary>
+    /// Shows the present <see cref="Situation"/>. A page that can draw a part of itself anew does only that, so that nothing else moves.
+    /// </summary>
+    public virtual void Follow() => ReadAgain();
 
     /// <summary>Every frame while the view is active.</summary>
     public virtual void Update() { }

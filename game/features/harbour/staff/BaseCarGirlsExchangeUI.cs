@@ -29,17 +29,18 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     public int girlListCount => chosen.Count;
 
-    /// <summary>Whom the player looks at, or nobody, and the chosen pilots.</summary>
+    /// <summary>Whom the player looks at, or nobody, the chosen pilots, and how the list is sorted.</summary>
     public override object? Place
     {
-        get => (selectedGirlInfo.Shown, chosen.ToArray());
+        get => (selectedGirlInfo.Shown, chosen.ToArray(), currentSortTypeIndex, descend);
         set
         {
-            var (shown, pilots) = ((int, int[]))value!;
+            (var shown, var pilots, currentSortTypeIndex, descend) = ((int, int[], int, bool))value!;
             if (DataCenter.Data.Girls.TryGetValue(shown, out var looked))
                 selectedGirlInfo.Show(looked, roomCfg);
             chosen.Clear();
             chosen.AddRange(pilots.Where(DataCenter.Data.Girls.ContainsKey));
+            SortGirlList();
             RefreshConfirm();
         }
     }
