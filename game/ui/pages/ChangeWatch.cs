@@ -11,7 +11,6 @@ public sealed class ChangeWatch : FeatureManager
 
     private const float LookSeconds = 0.25f;
 
-    private readonly Dictionary<OLUIPage, object> shown = [];
     private float quiet, untilLook;
 
     protected override void OnStep()
@@ -21,29 +20,9 @@ public sealed class ChangeWatch : FeatureManager
         if (untilLook > 0)
             return;
         untilLook = LookSeconds;
-        if (ServerManager.IsPlaying)
-            Look();
-        else
-            shown.Clear();
-    }
-
-    private void Look()
-    {
-        OLUIPage? outdated = null;
-        foreach (var page in OLUIPage.allPages)
-        {
-            if (!page.isActived || page.Situation is not { } now)
-                shown.Remove(page);
-            else if (shown.TryAdd(page, now) || now.Equals(shown[page]))
-                continue;
-            else
-                outdated = page;
-        }
 
         // One at a time: it may read anew together with others.
-        if (outdated is null || quiet < QuietSeconds || !DayWatch.IsIdle())
-            return;
-        shown.Remove(outdated);
-        outdated.Follow();
+        if (quiet >= QuietSeconds && ServerManager.IsPlaying && DayWatch.IsIdle())
+            OLUIPage.allPages.FirstOrDefault(page => page.IsOutdated)?.CatchUp();
     }
 }

@@ -277,6 +277,7 @@ public abstract partial class OLUIPage
             Refresh();
             if (IsComingBack)
                 notes?.PutBack(gameObject!);
+            shownSituation = isActived ? Situation : null;
         }
 
         notes = null;

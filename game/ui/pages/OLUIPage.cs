@@ -33,6 +33,9 @@ public abstract partial class OLUIPage
     /// <summary>Runs once, when the page is disabled or destroyed.</summary>
     public Action? closeHandler;
 
+    /// <summary>What the view was last drawn with.</summary>
+    private object? shownSituation;
+
     protected OLUIPage(UIType type, UIMode mode, UICollider collider)
     {
         this.type = type;
@@ -67,6 +70,9 @@ public abstract partial class OLUIPage
     /// if nothing does. Once it is another, the page <see cref="Follow"/>s.
     /// </summary>
     public virtual object? Situation => null;
+
+    /// <summary>Whether the page shows something that is otherwise by now.</summary>
+    internal bool IsOutdated => isActived && !Equals(Situation, shownSituation);
 
     /// <summary>Whether the back key ignores this pop-up while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
@@ -152,6 +158,12 @@ public abstract partial class OLUIPage
     /// Shows the present <see cref="Situation"/>. A page that can draw a part of itself anew does only that, so that nothing else moves.
     /// </summary>
     public virtual void Follow() => ReadAgain();
+
+    internal void CatchUp()
+    {
+        shownSituation = Situation;
+        Follow();
+    }
 
     /// <summary>Every frame while the view is active.</summary>
     public virtual void Update() { }

@@ -19,9 +19,10 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
 
     public static OLUIPage? Front => OLUIPage.GetTopPage() is { } page && page.isActive() ? page : null;
 
-    public static Sight? Now() => Front is { gameObject: { } view } page
-        ? new Sight(page.GetType(), [.. TextsOf(view)], TabsOf(view))
-        : null;
+    public static Sight? Now() => Front is { } page ? Of(page) : null;
+
+    public static Sight Of(OLUIPage page) =>
+        new(page.GetType(), [.. TextsOf(page.gameObject!)], TabsOf(page.gameObject!));
 
     /// <summary>What of it is missing in the other, if that is any tab, or more than a share of the texts.</summary>
     /// <param name="part">One in so many.</param>

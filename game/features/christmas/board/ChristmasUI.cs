@@ -48,15 +48,17 @@ public sealed class ChristmasUI : BaseUI
     /// <summary>The token is on its way, and brings what it finds there.</summary>
     public bool IsWalking { get; private set; }
 
-    /// <summary>Whether the history is unfolded, and the panel with the gifts for steps open.</summary>
+    /// <summary>Whether the history and the golden dice are unfolded, and the panel with the gifts for steps is open.</summary>
     public override object? Place
     {
-        get => (records.IsUnfolded, steps.IsOpen);
+        get => (records.IsUnfolded, isUnfolded, steps.IsOpen);
         set
         {
-            var (hasRecords, hasSteps) = ((bool, bool))value!;
+            var (hasRecords, hasDice, hasSteps) = ((bool, bool, bool))value!;
             if (records.IsUnfolded != hasRecords)
                 records.Fold();
+            if (hasDice && Record.StaedNum == 0)
+                Unfold(true);
             if (hasSteps)
                 steps.Open();
         }

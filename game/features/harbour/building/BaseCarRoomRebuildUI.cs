@@ -47,7 +47,8 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
         var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
         result.Text = DataTools.GetLanguageString(
             ResultText, chosen.FeatureUnlock.Replace(';', '、'), before.GirlNumLimit, after.GirlNumLimit);
-        leftovers.Text = isRunning ? "" : string.Join('　', new[] { BaseCarManager.FateOfWork(room), AskedFor(room) }.Where(text => text != ""));
+        string[] lost = isRunning ? [] : [BaseCarManager.FateOfWork(room), AskedFor(room)];
+        leftovers.Text = string.Join('\n', lost.Where(text => text != ""));
         plan.Show(new(
             [.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
         {

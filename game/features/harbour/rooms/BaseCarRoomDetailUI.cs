@@ -42,8 +42,9 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     public int Pos { get; private set; }
 
     /// <summary>Each answer that changes the room brings a new record of it.</summary>
-    public object? Situation =>
-        BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room ? (room, BaseCarManager.IsDue(room)) : null;
+    public object? Situation => BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room
+        ? (room, BaseCarManager.IsDue(room), GirlsExchangeUI.Node.Active ? GirlsExchangeUI.Situation : 0)
+        : null;
 
     private bool IsBridge => Pos == BaseCarManager.jianqiaoPos;
 
@@ -169,7 +170,9 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     {
         if (selectOrderUI.Node.Active)
             selectOrderUI.Follow();
-        else if (!GirlsExchangeUI.Node.Active)
+        else if (GirlsExchangeUI.Node.Active)
+            GirlsExchangeUI.Follow();
+        else
             Refresh();
     }
 

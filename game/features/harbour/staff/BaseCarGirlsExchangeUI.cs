@@ -20,7 +20,7 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     /// <summary>By their ids, since each answer of the server brings new records.</summary>
     private readonly List<int> chosen = [];
     private BaseCarRoomDetailUI? view;
-    private ProtoMCVRoom room = null!;
+    private int pos;
     private MCVRoomData roomCfg = null!;
     private int currentSortTypeIndex;
     private bool descend;
@@ -45,6 +45,11 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         }
     }
 
+    /// <summary>Who works grows tired while the player chooses, and who rests doesn't.</summary>
+    public int Situation => DataCenter.Data.Girls.Values.Sum(pilot => pilot.Energy);
+
+    private ProtoMCVRoom room => BaseCarManager.GetProtoMCVRoomByPos(pos)!;
+
     private BaseCarRoomDetailUI ui => view ??= Node.GetAbove<BaseCarRoomDetailUI>()!;
 
     private int Limit => room.LevelRow()?.GirlNumLimit ?? 0;
@@ -55,7 +60,7 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     public void Show(ProtoMCVRoom room)
     {
-        (this.room, roomCfg) = (room, room.Row()!);
+        (pos, roomCfg) = (room.RoomPos, room.Row()!);
 
         // For a rest room, the tired pilots come first.
         (currentSortTypeIndex, descend) = IsForRest
@@ -68,6 +73,13 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         ui.Cover(true);
         SortGirlList();
         girlsLoopList.PlayCellShowAnim(CellsPerSecond);
+        RefreshConfirm();
+    }
+
+    /// <summary>Whom the player has chosen stays so.</summary>
+    public void Follow()
+    {
+        List();
         RefreshConfirm();
     }
 
@@ -132,9 +144,14 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         sortType.Node.Require<Label>("Text").TextId =
             currentSortTypeIndex switch { 0 => EnergyText, 1 => NatureText, _ => SkillText };
         sortMethod.Node.Require<Label>("Text").TextId = descend ? MostFirstText : LeastFirstText;
+        girlsLoopList.ResetPosition();
+        List();
+    }
+
+    private void List()
+    {
         var all = room.Staff()
             .Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(room.RoomPos)).Distinct();
-        girlsLoopList.ResetPosition();
         var sorted = BaseCarManager.SortForRoom(all, roomCfg, Chosen, currentSortTypeIndex, descend);
         girlsLoopList.data = sorted;
         nobody.Active = sorted.Count == 0;
