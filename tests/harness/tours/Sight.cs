@@ -7,11 +7,13 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
     private readonly Purse purse = new();
 
     /// <summary>
-    /// What goes on by itself: banners, posters, who waits in a port, the chat, the words of a pilot, and who or what is on the beach.
+    /// What goes on by itself: banners, posters, who waits in a port, the chat, the words of a pilot, who or what is on the beach, and
+    /// the people in the base.
     /// </summary>
     private static readonly string[] Restless =
     [
         "banners", "seasonPoster", "centerPoster", "shelfPoster", "jishiPanel", "btn_chat", "chatUI", "bubble", "Billboard", "pilotNameTxt",
+        "crew",
     ];
 
     /// <summary>Nobody goes back there.</summary>
@@ -45,7 +47,7 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
         where text.Any(char.IsLetter)
         select text;
 
-    private static bool IsRestless(Node node, Node view)
+    public static bool IsRestless(Node node, Node view)
     {
         for (var above = node; above is not null && above != view; above = above.Parent)
         {

@@ -19,6 +19,10 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     /// <summary>By their ids, since each answer of the server brings new records.</summary>
     private readonly List<int> chosen = [];
+
+    /// <summary>Who was chosen when the list was sorted, and stands first until it is sorted again.</summary>
+    private int[] first = [];
+
     private BaseCarRoomDetailUI? view;
     private int pos;
     private MCVRoomData roomCfg = null!;
@@ -32,15 +36,15 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     /// <summary>Whom the player looks at, or nobody, the chosen pilots, and how the list is sorted.</summary>
     public override object? Place
     {
-        get => (selectedGirlInfo.Shown, chosen.ToArray(), currentSortTypeIndex, descend);
+        get => (selectedGirlInfo.Shown, chosen.ToArray(), first, currentSortTypeIndex, descend);
         set
         {
-            (var shown, var pilots, currentSortTypeIndex, descend) = ((int, int[], int, bool))value!;
+            (var shown, var pilots, first, currentSortTypeIndex, descend) = ((int, int[], int[], int, bool))value!;
             if (DataCenter.Data.Girls.TryGetValue(shown, out var looked))
                 selectedGirlInfo.Show(looked, roomCfg);
             chosen.Clear();
             chosen.AddRange(pilots.Where(DataCenter.Data.Girls.ContainsKey));
-            SortGirlList();
+            List();
             RefreshConfirm();
         }
     }
@@ -56,7 +60,6 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     private bool IsForRest => roomCfg.RoomFunction == EBaseCarRoomClassify.eRoomRest;
 
-    private List<ProtoGirl> Chosen => [.. chosen.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()];
 
     public void Show(ProtoMCVRoom room)
     {
@@ -89,6 +92,9 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     /// <summary>The cell of the first such pilot. One who has nothing to do comes before those at work.</summary>
     public Node? GetCell(Func<ProtoGirl, bool> which) =>
         girlsLoopList.Seek(girlsLoopList.data?.Cast<ProtoGirl>().Where(which).MinBy(pilot => !IsFree(pilot)));
+
+    private static List<ProtoGirl> PilotsOf(IEnumerable<int> ids) =>
+        [.. ids.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()];
 
     private static bool IsFree(ProtoGirl pilot) => pilot.RoomPos < 1;
 
@@ -141,18 +147,19 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     private void SortGirlList()
     {
-        sortType.Node.Require<Label>("Text").TextId =
-            currentSortTypeIndex switch { 0 => EnergyText, 1 => NatureText, _ => SkillText };
-        sortMethod.Node.Require<Label>("Text").TextId = descend ? MostFirstText : LeastFirstText;
+        first = [.. chosen];
         girlsLoopList.ResetPosition();
         List();
     }
 
     private void List()
     {
+        sortType.Node.Require<Label>("Text").TextId =
+            currentSortTypeIndex switch { 0 => EnergyText, 1 => NatureText, _ => SkillText };
+        sortMethod.Node.Require<Label>("Text").TextId = descend ? MostFirstText : LeastFirstText;
         var all = room.Staff()
             .Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(room.RoomPos)).Distinct();
-        var sorted = BaseCarManager.SortForRoom(all, roomCfg, Chosen, currentSortTypeIndex, descend);
+        var sorted = BaseCarManager.SortForRoom(all, roomCfg, PilotsOf(first), currentSortTypeIndex, descend);
         girlsLoopList.data = sorted;
         nobody.Active = sorted.Count == 0;
     }
@@ -160,7 +167,7 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     private void RefreshConfirm()
     {
         girlsLoopList.Refresh();
-        ui.GirlsInRoomUI.RefreshGirlsByGirlList(Chosen, room);
+        ui.GirlsInRoomUI.RefreshGirlsByGirlList(PilotsOf(chosen), room);
         btnConfirm.Interactable = !chosen.ToHashSet().SetEquals(room.DispatchedGirls.Keys);
     }
 
