@@ -11,7 +11,8 @@ namespace Tideward.Desktop;
 /// </summary>
 public sealed class Launcher : IDisposable
 {
-    private const string Title = "逐潮 TIDEWARD";
+    public const string Title = "逐潮 TIDEWARD";
+
     private const string SplashScene = "Splash";
     private const string Icon = "brand_icon";
 

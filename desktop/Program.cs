@@ -26,6 +26,11 @@ catch (NoWindowException failure)
         Host.ShowMessage(sentences);
     return 1;
 }
+catch (DllNotFoundException failure) when (failure.Message.Contains("GLIBC"))
+{
+    StartFailure.TellOfOldSystem();
+    return 1;
+}
 catch (Exception failure)
 {
     if (failure is IOException or UnauthorizedAccessException)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tideward.Engine.Content;
 using Tideward.Engine.Controls;
 using Tideward.Engine.UI;
@@ -9,6 +10,8 @@ internal static class StartFailure
 {
     public const string NoWindow =
         "遊戲的視窗打不開。它需要桌面，和支援 OpenGL 3.3 以上的顯示驅動程式。請更新驅動程式，再啟動遊戲。";
+
+    private const string OldSystem = "這個 Linux 比遊戲還老。遊戲需要 2022 年以後的版本（glibc 2.34 以上）。";
 
     /// <summary>The sentences stand here because the game's texts may not be there yet.</summary>
     public static string SentenceFor(Exception failure) => failure switch
@@ -31,6 +34,20 @@ internal static class StartFailure
             // What draws it may be damaged too.
             Console.Error.WriteLine(damage.Message);
             Host.ShowMessage(sentence);
+        }
+    }
+
+    /// <summary>What would open a window doesn't run on such a Linux, so its desktop has to say it.</summary>
+    public static void TellOfOldSystem()
+    {
+        Console.Error.WriteLine(OldSystem);
+        try
+        {
+            Process.Start("notify-send", [Launcher.Title, OldSystem]).Dispose();
+        }
+        catch (System.ComponentModel.Win32Exception)
+        {
+            // It has no notices either.
         }
     }
 

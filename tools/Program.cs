@@ -25,7 +25,17 @@ var build = args is [var sources, var output, var cache] ? new ContentBuild(sour
 ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
 build.Working += () => ProfileOptimization.StartProfile("build.profile");
 
-var problems = build.Run(check: true);
+IReadOnlyList<string> problems;
+try
+{
+    problems = build.Run(check: true);
+}
+catch (Exception failure) when (ContentBuild.DiskFault(failure) is { } fault)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 1;
+}
+
 foreach (var problem in problems)
     Console.Error.WriteLine(problem);
 if (build.Made > 0 || problems.Count > 0)

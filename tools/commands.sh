@@ -13,7 +13,7 @@ malloc=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=1048576:glibc.malloc.a
 export GLIBC_TUNABLES=$malloc${GLIBC_TUNABLES:+:$GLIBC_TUNABLES}
 
 # Each need is a library or program, and the Debian package that brings it.
-window_needs=(libGL.so.1=libgl1 libXext.so.6=libxext6 libasound.so.2=libasound2)
+window_needs=(libGL.so.1=libgl1 libXext.so.6=libxext6 libasound.so.2=libasound2 libssl.so.3=libssl3)
 
 # Some desktops leave the frame to the window, by which the player moves and closes it.
 [[ -z ${WAYLAND_DISPLAY:-} ]] || window_needs+=(libdecor-0.so.0=libdecor-0-plugin-1-cairo)
@@ -77,8 +77,8 @@ build_code() {
 
 build_everything() {
   build_code Tideward.slnx
-  [[ -d $root/build/content ]] || echo "Building the content, which takes some minutes the first time"
-  (cd "$root" && run Tideward.Tools) || die "The content has errors; see above."
+  [[ -e $root/build/content/state.json ]] || echo "Building the content, which takes some minutes the first time"
+  (cd "$root" && run Tideward.Tools) || exit 1
 }
 
 has_display() {

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.IO.Hashing;
 
 namespace Tideward.Engine.Content;
 
@@ -19,6 +20,9 @@ public sealed class Bundle
         this.file = file;
         read = Read;
     }
+
+    /// <summary>What is read of a bundle differs from what was built. Raised on the thread that reads it.</summary>
+    public static event Action? DamageFound;
 
     public IReadOnlyList<AssetSource> Sources { get; private set; } = [];
 
@@ -80,10 +84,30 @@ public sealed class Bundle
             var entry = Archive.GetEntry(name)
                 ?? Archive.Entries.FirstOrDefault(each => each.FullName.EndsWith(name, StringComparison.OrdinalIgnoreCase))
                 ?? throw new FileNotFoundException($"{file} no longer holds {path}.");
+            return TryRead(entry) ?? throw ReportDamage(path);
+        }
+    }
+
+    /// <returns>Null for a damaged file. The archive itself doesn't compare what it reads with its checksum.</returns>
+    private static byte[]? TryRead(ZipArchiveEntry entry)
+    {
+        try
+        {
             var bytes = new byte[entry.Length];
             using var stream = entry.Open();
             stream.ReadExactly(bytes);
-            return bytes;
+            return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : null;
         }
+        catch (Exception fault) when (fault is InvalidDataException or EndOfStreamException or OverflowException or OutOfMemoryException)
+        {
+            // A damaged size can be any number.
+            return null;
+        }
+    }
+
+    private ContentException ReportDamage(string path)
+    {
+        DamageFound?.Invoke();
+        return new Origin(path).Error($"It is damaged in {file}.");
     }
 }

@@ -15,7 +15,10 @@ public static partial class Input
     /// <summary>Whether keys write text now. The field that has the focus says so.</summary>
     public static bool TakesText { get; internal set; }
 
-    /// <summary>What the player has begun to write by an input method, which still has the keys for it.</summary>
+    /// <summary>
+    /// What the player has begun to write by an input method, which still has the keys for it. Under X11, fcitx5 usually
+    /// keeps it to itself: the word then shows in a window of its own, and a click elsewhere loses it.
+    /// </summary>
     public static string UnfinishedWord { get; private set; } = "";
 
     /// <summary>Before which character of that word the method writes on.</summary>

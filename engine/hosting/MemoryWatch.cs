@@ -5,7 +5,8 @@ namespace Tideward.Engine.Hosting;
 public sealed class MemoryWatch(Func<bool>? isShort = null)
 {
     private int collectionsSeen;
-    private bool wasShort;
+
+    static MemoryWatch() => World.Resetting += () => App.IsMemoryShort = false;
 
     /// <summary>Free to call in every frame: the figures are new only after a collection, and only then are they read.</summary>
     public void Check()
@@ -15,10 +16,10 @@ public sealed class MemoryWatch(Func<bool>? isShort = null)
             return;
         collectionsSeen = collections;
 
-        var isShortNow = (isShort ?? IsLoadHigh)();
-        if (isShortNow && !wasShort)
+        var wasShort = App.IsMemoryShort;
+        App.IsMemoryShort = (isShort ?? IsLoadHigh)();
+        if (App.IsMemoryShort && !wasShort)
             App.ReportLowMemory();
-        wasShort = isShortNow;
     }
 
     private static bool IsLoadHigh() =>

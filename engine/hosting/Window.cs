@@ -195,7 +195,10 @@ internal sealed unsafe class Window : IDisposable
 
     private bool Is(ulong state) => ((ulong)SDL_GetWindowFlags(Handle) & state) != 0;
 
-    /// <summary>What taskbar and window frame leave of the <see cref="ScreenAt"/>.</summary>
+    /// <summary>
+    /// What taskbar and window frame leave of the <see cref="ScreenAt"/>. On X11, SDL learns only at its next start that a desktop
+    /// has grown.
+    /// </summary>
     private WindowPlace RoomAt(WindowPlace? place)
     {
         SDL_Rect area;

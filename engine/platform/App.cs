@@ -77,6 +77,9 @@ public static class App
         Log.Guard(Returned);
     }
 
+    /// <summary>Whether the machine's memory has run short, and not recovered yet.</summary>
+    public static bool IsMemoryShort { get; internal set; }
+
     public static void ReportLowMemory() => Log.Guard(LowMemory);
 
     /// <summary>The host's last call, after its loop has ended.</summary>

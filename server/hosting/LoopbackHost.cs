@@ -8,6 +8,12 @@ public sealed class LoopbackHost : IDisposable
 {
     private const int PortAttempts = 10;
 
+    /// <summary>On Windows a service listens for us, which can be late after a start of the computer.</summary>
+    private static readonly TimeSpan BetweenAttempts = TimeSpan.FromSeconds(0.3);
+
+    private const string NotListening =
+        "遊戲的伺服器聽不到遊戲說話。它要靠 Windows 的「HTTP」服務：請重新開機，再啟動遊戲；還是不行，就請人把這個服務打開。";
+
     private readonly HttpListener listener = Listen();
     private readonly GameServer server;
 
@@ -30,17 +36,25 @@ public sealed class LoopbackHost : IDisposable
     }
 
     /// <summary>The listener cannot choose a port itself, and another program may take ours before it has bound it.</summary>
-    private static HttpListener Listen(int attemptsLeft = PortAttempts)
+    /// <exception cref="IOException">None was to be had. The message is for the player.</exception>
+    private static HttpListener Listen()
     {
-        try
+        for (var attempt = 1; ; attempt++)
         {
-            var listener = new HttpListener { Prefixes = { $"http://{IPAddress.Loopback}:{FreePort()}/" } };
-            listener.Start();
-            return listener;
-        }
-        catch (HttpListenerException) when (attemptsLeft > 1)
-        {
-            return Listen(attemptsLeft - 1);
+            try
+            {
+                var listener = new HttpListener { Prefixes = { $"http://{IPAddress.Loopback}:{FreePort()}/" } };
+                listener.Start();
+                return listener;
+            }
+            catch (HttpListenerException) when (attempt < PortAttempts)
+            {
+                Thread.Sleep(BetweenAttempts);
+            }
+            catch (HttpListenerException failure)
+            {
+                throw new IOException(NotListening, failure);
+            }
         }
     }
 

@@ -6,6 +6,7 @@ global using Tideward.Engine.Graphics;
 global using Tideward.Engine.Hosting;
 global using Tideward.Engine.Navigation;
 global using Tideward.Engine.Physics;
+global using Tideward.Engine.Platform;
 global using Tideward.Engine.Scenes;
 global using Tideward.Engine.UI;
 global using Tideward.Engine.Values;

@@ -1,3 +1,4 @@
+using System.Net;
 using Tideward.Server;
 
 namespace Tideward.Tests;
@@ -71,6 +72,12 @@ public abstract class OnlineTest : GameTest
     protected void Pretend(string question, Func<HTTPRsp?> answer) =>
         HttpCall.UseTransport(new Pretender(question, answer) { InnerHandler = server });
 
+    /// <summary>Whatever goes to the routes that end so fails.</summary>
+    protected void Break(string route) => HttpCall.UseTransport(new BrokenLine(route) { InnerHandler = server });
+
+    /// <summary>The line is whole again.</summary>
+    protected void Mend() => HttpCall.UseTransport(server);
+
     /// <summary>From now on the server answers only once this has its result.</summary>
     protected TaskCompletionSource HoldAnswers()
     {
@@ -123,6 +130,14 @@ public abstract class OnlineTest : GameTest
                 return Task.FromResult(new HttpResponseMessage { Content = new StringContent(JSONUtils.Encode(record)) });
             return request.RequestUri.IsLoopback ? Network.SendAsync(request, token) : base.SendAsync(request, token);
         }
+    }
+
+    private sealed class BrokenLine(string route) : DelegatingHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken token) =>
+            request.RequestUri!.AbsolutePath.EndsWith(route, StringComparison.Ordinal)
+                ? Task.FromResult(new HttpResponseMessage(HttpStatusCode.ServiceUnavailable))
+                : base.SendAsync(request, token);
     }
 
     private sealed class SlowLine(Task wait) : DelegatingHandler

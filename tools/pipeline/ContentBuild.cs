@@ -67,6 +67,13 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
         return [.. problems];
     }
 
+    /// <summary>What ends the whole build, such as a full disk. A file that is missing is a fault of the content.</summary>
+    public static Exception? DiskFault(Exception failure) => CausesOf(failure).FirstOrDefault(
+        cause => cause is UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException));
+
+    private static IReadOnlyList<Exception> CausesOf(Exception failure) =>
+        (failure as AggregateException)?.Flatten().InnerExceptions ?? [failure];
+
     private Dictionary<string, FinishedJob> RunJobs(Dictionary<string, FinishedJob> earlier)
     {
         var steps = typeof(ContentStep).Assembly.GetTypes()
@@ -98,9 +105,9 @@ public sealed class ContentBuild(string sourceFolder, string outputFolder, strin
         {
             work();
         }
-        catch (Exception fault)
+        catch (Exception fault) when (DiskFault(fault) is null)
         {
-            foreach (var cause in (fault as AggregateException)?.Flatten().InnerExceptions ?? [fault])
+            foreach (var cause in CausesOf(fault))
                 problems.Enqueue(cause is ContentException ? cause.Message : cause.ToString());
         }
     }

@@ -6,8 +6,9 @@ import { assemble } from './mecha.mjs';
 const BOX = [-180, -372, 430, 392], LINE = '#DBF5FF', SHEET = '#3A76A6', B = PAL.base;
 const KINDS = ['legs', 'body', 'weapon', 'bag'];
 const named = set => Object.fromEntries(KINDS.map(kind => [kind, PIECES[kind].find(piece => piece.id === `${kind}_${set}`)]));
+const WHOLE = ['tern', 'puffin', 'cormorant', 'steward', 'conductor', 'noongun', 'heron', 'gantry', 'pigeon'];
 const MACHINES = {
-  ...Object.fromEntries(['tern', 'puffin', 'cormorant', 'conductor', 'noongun', 'heron'].map(set => [set, named(set)])),
+  ...Object.fromEntries(WHOLE.map(set => [set, named(set)])),
   breakwater: pick(SETS.breakwater), kittiwake: pick(SETS.kittiwake),
 };
 

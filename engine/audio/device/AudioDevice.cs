@@ -3,7 +3,10 @@ using SDL;
 
 namespace Tideward.Engine.Audio;
 
-/// <summary>Where the game is heard. While it is closed every sound is silent, and still lasts as long as it would.</summary>
+/// <summary>
+/// Where the game is heard. While it is closed every sound is silent, and still lasts as long as it would. Where PulseAudio
+/// has no device at all, not even its dummy, SDL itself ends the program, and nothing here can keep it from that.
+/// </summary>
 public static class AudioDevice
 {
     /// <summary>Frames a second of what <see cref="Record"/> writes.</summary>
@@ -24,6 +27,9 @@ public static class AudioDevice
 
     /// <summary>How often the sound has broken off because the game was late.</summary>
     public static int Gaps => speaker?.Gaps ?? 0;
+
+    /// <summary>How many sounds were heard without their beginning.</summary>
+    public static int LostBeginnings => speaker?.LostBeginnings ?? 0;
 
     /// <summary>Where sounds with a position are heard from. Without a listener they are all equally loud.</summary>
     public static Node? Listener { get; set; }
@@ -91,7 +97,8 @@ public static class AudioDevice
         isMissed = speaker is null;
     }
 
-    // Not on a thread of the pool: the sound system may never give it back.
+    // SDL's manual wants all of it started on the main thread. Sound needs that on none of our systems, and a sound service that hangs
+    // would hang the game there. A thread of the pool would never come back from it either.
     private static Task<Speaker?> Exchange(Task<Speaker?>? old, bool opensAnother = true)
     {
         var result = new TaskCompletionSource<Speaker?>();

@@ -7,7 +7,8 @@ namespace Tideward.Engine.Audio;
 
 /// <summary>
 /// The player's speakers or headphones, whichever the system uses. The system reads the mix from where it lies, far ahead, so no
-/// thread of the game has to be in time: not while garbage is collected, nor while a frame takes seconds.
+/// thread of the game has to be in time: not while garbage is collected, nor while a frame takes seconds. When the game changes
+/// something, what the system has been given and not yet fetched is written over in its place.
 /// </summary>
 internal sealed unsafe class Speaker : IDisposable
 {
@@ -37,7 +38,8 @@ internal sealed unsafe class Speaker : IDisposable
 
     private volatile bool isClosing;
 
-    private Speaker(SDL_AudioStream* stream)
+    /// <param name="stream">From which the system fetches what is heard.</param>
+    internal Speaker(SDL_AudioStream* stream)
     {
         this.stream = stream;
         MixAhead();
@@ -50,6 +52,15 @@ internal sealed unsafe class Speaker : IDisposable
 
     /// <summary>How often the system has found nothing to play.</summary>
     public int Gaps { get; private set; }
+
+    /// <summary>How many sounds began in a stretch that the system had fetched before they stood in it.</summary>
+    public int LostBeginnings { get; private set; }
+
+    /// <summary>The first stretch of which the system has fetched nothing.</summary>
+    private long Unfetched => written - SDL_GetAudioStreamQueued(stream) / StretchBytes;
+
+    /// <summary>The system may begin with the next stretch while this is at work.</summary>
+    private long FirstInTime => Math.Min(Unfetched + 1, written);
 
     /// <summary>A sound service that hangs lets this hang, too.</summary>
     /// <returns>Null if there is none.</returns>
@@ -105,18 +116,19 @@ internal sealed unsafe class Speaker : IDisposable
 
     private void MixAhead()
     {
-        var unreadBytes = SDL_GetAudioStreamQueued(stream);
-        if (unreadBytes == 0 && written > 0)
+        if (written > 0 && SDL_GetAudioStreamQueued(stream) == 0)
             Gaps++;
 
-        // The system may begin with the next one while this is at work.
-        var unread = unreadBytes / StretchBytes;
-        var first = written - Math.Max(unread - 1, 0);
-        var end = written - unread + Ahead;
+        var end = Unfetched + Ahead;
+        var first = FirstInTime;
         var hasNews = Mixer.TakeOver(first);
-        var start = hasNews ? first : Math.Max(fresh, first);
+        if (hasNews)
+            first = MixNextFetch(first);
+        var start = hasNews ? first + Mixer.Trial : Math.Max(fresh, first);
         fresh = Math.Min(start + Near, end);
         Mix(start, fresh);
+        if (hasNews && Unfetched > start)
+            LostBeginnings += Mixer.CountBeginnings(first);
         for (var stretch = fresh; hasNews && stretch < written; stretch++)
             Mixer.Skip(stretch, StretchFrames);
         if (fresh == written)
@@ -124,10 +136,43 @@ internal sealed unsafe class Speaker : IDisposable
         Mix(written, end);
     }
 
+    /// <summary>
+    /// The system fetches several stretches at once, and may do so at any moment. A sound that was mixed into them too late would be
+    /// heard without its beginning, so it is then mixed once more, into those that follow.
+    /// </summary>
+    /// <returns>The stretch with which the new mix begins.</returns>
+    private long MixNextFetch(long first)
+    {
+        while (true)
+        {
+            Mixer.BeginTrial(first);
+            Prepare(first, first + Mixer.Trial);
+            if (Unfetched <= first)
+                break;
+            Mixer.TakeBack(first);
+            first = FirstInTime;
+        }
+
+        HandOver(first, first + Mixer.Trial);
+        if (Unfetched > first)
+            LostBeginnings += Mixer.CountBeginnings(first);
+        return first;
+    }
+
     private void Mix(long start, long end)
+    {
+        Prepare(start, end);
+        HandOver(start, end);
+    }
+
+    private void Prepare(long start, long end)
     {
         for (var stretch = start; stretch < end; stretch++)
             Mixer.Mix(stretch, At(stretch, mix));
+    }
+
+    private void HandOver(long start, long end)
+    {
         for (var stretch = start; stretch < end; stretch++)
         {
             var ready = At(stretch, ring);

@@ -12,8 +12,11 @@ internal sealed class Mixer : IDisposable
     /// <summary>How many stretches it can go back, and one more.</summary>
     public const int Memory = 128;
 
+    /// <summary>How many stretches can be mixed anew on trial.</summary>
+    public const int Trial = 4;
+
     private readonly Lock handover = new();
-    private readonly Limiter[] limiters = new Limiter[Memory];
+    private readonly Limiter[] limiters = new Limiter[Memory], keptLimiters = new Limiter[Trial];
 
     /// <summary>The game's own list, the one that it hands over, and the one that is being mixed.</summary>
     private readonly List<Track> wanted = [], given = [], heard = [];
@@ -32,8 +35,16 @@ internal sealed class Mixer : IDisposable
     /// <summary>Called by the game. The track is heard from the end of the frame on.</summary>
     public Track Start(Take take, bool loops, float offset, Track? leader)
     {
+        var (reel, place) = take.Wind(loops, offset);
+        return Start(take.Name, reel, loops, place, leader);
+    }
+
+    /// <param name="offset">Seconds into the reel.</param>
+    /// <param name="leader">With which it runs in step.</param>
+    public Track Start(string name, Reel reel, bool loops, float offset, Track? leader)
+    {
         var track = TakeSpare() ?? new Track();
-        track.Begin(take, loops, offset, leader);
+        track.Begin(name, reel, loops, offset, leader);
         wanted.Add(track);
         return track;
     }
@@ -108,6 +119,39 @@ internal sealed class Mixer : IDisposable
         ear?.EndFrame();
         limiters[to] = limiters[from];
         limiters[to].Process(frames);
+    }
+
+    /// <summary>Remembers how things stand from that stretch on, since the card may take the old mix before the new one is ready.</summary>
+    public void BeginTrial(long stretch)
+    {
+        for (var trial = 0; trial < Trial; trial++)
+        {
+            var moment = (int)((stretch + trial + 1) % Memory);
+            keptLimiters[trial] = limiters[moment];
+            foreach (var track in heard)
+                track.Keep(trial, moment);
+        }
+    }
+
+    /// <summary>What was mixed since <see cref="BeginTrial"/> came too late, and was never heard.</summary>
+    public void TakeBack(long stretch)
+    {
+        for (var trial = 0; trial < Trial; trial++)
+        {
+            var moment = (int)((stretch + trial + 1) % Memory);
+            limiters[moment] = keptLimiters[trial];
+            foreach (var track in heard)
+                track.GiveBack(trial, moment);
+        }
+    }
+
+    /// <summary>How many sounds begin in that stretch.</summary>
+    public int CountBeginnings(long stretch)
+    {
+        var count = 0;
+        foreach (var track in heard)
+            count += track.BeginsBetween((int)(stretch % Memory), (int)((stretch + 1) % Memory)) ? 1 : 0;
+        return count;
     }
 
     /// <summary>Goes on to the next stretch, but leaves this one as it was mixed before.</summary>

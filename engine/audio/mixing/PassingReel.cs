@@ -4,7 +4,7 @@ namespace Tideward.Engine.Audio;
 
 /// <summary>A long recording that is played once: only what lies around the place that is heard is kept.</summary>
 /// <param name="offset">Seconds into the recording, at which this one begins.</param>
-internal sealed class PassingReel(string name, byte[] file, bool loops, float offset) : Reel(name)
+internal sealed class PassingReel(string name, Lazy<byte[]> file, bool loops, float offset) : Reel(name)
 {
     private const int RoomFrames = 64 * ChunkFrames;
 
@@ -37,7 +37,7 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
             var count = Read(reader, samples.AsSpan(first..^1));
             if (count == 0 && loops)
             {
-                reader = Open(file);
+                reader = Open(file.Value);
                 count = Read(reader, samples.AsSpan(first..^1));
             }
 
@@ -58,7 +58,7 @@ internal sealed class PassingReel(string name, byte[] file, bool loops, float of
 
     private VorbisReader Begin()
     {
-        var opened = Open(file);
+        var opened = Open(file.Value);
         var place = (int)Math.Min(offset * Rate, opened.TotalSamples);
         var safePlace = (int)Math.Min(place, opened.TotalSamples - SafeDistance);
         if (safePlace > SafeDistance)

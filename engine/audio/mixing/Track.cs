@@ -15,7 +15,7 @@ internal sealed class Track
     /// <summary>A slide fits into it, and those of most recordings that play faster.</summary>
     private const int RoomFrames = 2 * SlideFrames;
 
-    private readonly Moment[] moments = new Moment[Mixer.Memory];
+    private readonly Moment[] moments = new Moment[Mixer.Memory], kept = new Moment[Mixer.Trial];
     private Reel reel = null!;
     private Track? leader;
     private bool loops;
@@ -57,12 +57,9 @@ internal sealed class Track
     /// <summary>How many of the recording's go by in one of the mix.</summary>
     private double FramesPerFrame => (double)taken.Speed * reel.Rate / Mixer.Rate;
 
-    /// <param name="offset">Seconds into the take.</param>
-    /// <param name="leader">With which it runs in step.</param>
-    public void Begin(Take take, bool loops, float offset, Track? leader)
+    public void Begin(string name, Reel reel, bool loops, float offset, Track? leader)
     {
-        (Name, this.loops, this.leader) = (take.Name, loops, leader);
-        (reel, this.offset) = take.Wind(loops, offset);
+        (Name, this.reel, this.loops, this.offset, this.leader) = (name, reel, loops, offset, leader);
         (wanted, given, taken, IsOver) = (new Order { Speed = 1 }, default, default, false);
         Array.Clear(moments);
     }
@@ -126,6 +123,14 @@ internal sealed class Track
         var moment = At(from, to);
         moments[to] = moment.HasBegun ? After(moment, frames) : moment;
     }
+
+    /// <summary>Remembers how it stood after that stretch, which is mixed anew on trial.</summary>
+    public void Keep(int trial, int moment) => kept[trial] = moments[moment];
+
+    public void GiveBack(int trial, int moment) => moments[moment] = kept[trial];
+
+    /// <summary>Whether its first frames lie between two moments.</summary>
+    public bool BeginsBetween(int from, int to) => !moments[from].HasBegun && moments[to].HasBegun;
 
     private Moment At(int from, int to)
     {

@@ -1,9 +1,9 @@
 namespace Tideward.Engine.Audio;
 
 /// <summary>A short recording, which all that play it share.</summary>
-internal sealed class WholeReel(string name, byte[] file) : Reel(name)
+internal sealed class WholeReel(string name, Lazy<byte[]> file) : Reel(name)
 {
-    private byte[] file = file;
+    private Lazy<byte[]> file = file;
 
     /// <summary>All channels of the first frame, then of the next. At the end the first frame follows once more.</summary>
     private short[] samples = [];
@@ -36,14 +36,14 @@ internal sealed class WholeReel(string name, byte[] file) : Reel(name)
 
     protected override bool Decode()
     {
-        using var reader = Open(file);
+        using var reader = Open(file.Value);
         channels = reader.Channels;
         var decoded = new short[(reader.TotalSamples + 1) * channels];
         var count = 0;
         while (Read(reader, decoded.AsSpan(count..^channels)) is > 0 and var read)
             count += read;
         decoded.AsSpan(0, channels).CopyTo(decoded.AsSpan(count));
-        (samples, frames, file) = (decoded, count / channels, []);
+        (samples, frames, file) = (decoded, count / channels, new([]));
         return false;
     }
 }

@@ -36,6 +36,8 @@ public sealed class CueSheet : IDisposable
     /// <summary>What is playing plays on.</summary>
     public void Dispose()
     {
+        foreach (var take in cues.Values.SelectMany(cue => cue.Takes))
+            take.Close();
         cues.Clear();
         archive.Dispose();
     }

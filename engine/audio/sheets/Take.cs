@@ -7,6 +7,9 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
 {
     private const int LongFileBytes = 128 * 1024;
 
+    /// <summary>What is wanted of the file, and the decoder has not read yet.</summary>
+    private readonly List<Lazy<byte[]>> unread = [];
+
     private WholeReel? whole;
     private bool isReported;
 
@@ -22,7 +25,7 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     {
         if (!IsLong)
             return (Whole(), offset);
-        var passing = new PassingReel(Name, ReadFile(), loops, offset);
+        var passing = new PassingReel(Name, FileToCome(), loops, offset);
         Decoder.Add(passing);
         return (passing, 0);
     }
@@ -41,11 +44,36 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
         return reel.Rate;
     }
 
+    /// <summary>Its sheet is about to close, and what has been started shall play on.</summary>
+    public void Close()
+    {
+        Lazy<byte[]>[] rest;
+        lock (unread)
+            rest = [.. unread];
+        Array.ForEach(rest, static file => _ = file.Value);
+    }
+
     private WholeReel Whole()
     {
         if (whole is null)
-            Decoder.Add(whole = new WholeReel(Name, ReadFile()));
+            Decoder.Add(whole = new WholeReel(Name, FileToCome()));
         return whole;
+    }
+
+    /// <summary>A tune has over a megabyte, so no frame waits for it.</summary>
+    private Lazy<byte[]> FileToCome()
+    {
+        Lazy<byte[]> file = null!;
+        file = new Lazy<byte[]>(() =>
+        {
+            var bytes = ReadFile();
+            lock (unread)
+                unread.Remove(file);
+            return bytes;
+        });
+        lock (unread)
+            unread.Add(file);
+        return file;
     }
 
     /// <returns>No bytes when the sheet is damaged here, or has been closed meanwhile.</returns>
@@ -53,10 +81,14 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     {
         try
         {
-            var bytes = GC.AllocateUninitializedArray<byte>((int)entry.Length);
-            using var stream = entry.Open();
-            stream.ReadExactly(bytes);
-            return bytes;
+            // All files of a sheet are read through the same stream.
+            lock (entry.Archive)
+            {
+                var bytes = GC.AllocateUninitializedArray<byte>((int)entry.Length);
+                using var stream = entry.Open();
+                stream.ReadExactly(bytes);
+                return bytes;
+            }
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException or ObjectDisposedException)
         {

@@ -16,6 +16,7 @@ public unsafe class Texture : Asset
 
     private const int FramesOfASecond = 60;
     private const int FramesOfAMinute = 60 * FramesOfASecond;
+    private const long MostBytesKept = 192 << 20;
 
     /// <summary>How much is sent to the card in one frame ahead of its first draw.</summary>
     private const long BytesPerFrame = 8 << 20;
@@ -106,7 +107,7 @@ public unsafe class Texture : Asset
     /// <summary>
     /// How many bytes of pictures stay cached on the card while nothing shows them. A game often returns to the scene before.
     /// </summary>
-    internal static long BytesKept { get; set; } = 192 << 20;
+    internal static long BytesKept { get; set; } = MostBytesKept;
 
     internal bool IsStandIn { get; private init; }
 
@@ -184,7 +185,7 @@ public unsafe class Texture : Asset
 
     internal byte[]? Thumbnail(Rect uv, int side) => isFromFile ? PictureFile.Thumbnail(ReadFile(), uv, side) : null;
 
-    /// <summary>For a machine that runs out of memory.</summary>
+    /// <summary>For a machine that runs out of memory. Once it has recovered, it keeps twice as much each minute.</summary>
     internal static void KeepFewer()
     {
         BytesKept /= 2;
@@ -200,6 +201,9 @@ public unsafe class Texture : Asset
         // Not only when others come: a crowded minute would otherwise lie on the card throughout the quiet ones after it.
         if (Clock.Frame % FramesOfASecond == 0)
         {
+            if (Clock.Frame % FramesOfAMinute == 0 && !App.IsMemoryShort && BytesKept < MostBytesKept)
+                BytesKept = Math.Min(2 * BytesKept, MostBytesKept);
+
             MakeRoom();
             RenderTexture.UnloadSpares(unusedFrames: FramesOfASecond);
         }
@@ -320,14 +324,14 @@ public unsafe class Texture : Asset
         }
     }
 
-    /// <summary>Empty when the file has disappeared, as after an update. That shows as a damaged picture.</summary>
+    /// <summary>Empty when the file is damaged, or has disappeared, as after an update. Both show as a damaged picture.</summary>
     private byte[] ReadFile()
     {
         try
         {
             return file ?? Source!.ReadBytes();
         }
-        catch (IOException)
+        catch (Exception fault) when (fault is IOException or ContentException)
         {
             return [];
         }

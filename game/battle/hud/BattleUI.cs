@@ -42,7 +42,7 @@ public sealed partial class BattleUI : BaseUI
     private Moment? mainPanelShown;
     private int shownSeconds = -1;
 
-    /// <summary>Holds a battle that she can't stop just then, or never, while the player is away.</summary>
+    /// <summary>Stops the battle while the player is away, whenever the pause page can't. An exam has none.</summary>
     private BattlePause? absence;
 
     /// <summary>Holds the bars and markers that stand in the scene.</summary>

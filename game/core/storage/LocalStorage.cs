@@ -21,7 +21,7 @@ public static class LocalStorage
 
     [Value] public static bool preLoad = true;
 
-    /// <summary>Streaming of texture detail.</summary>
+    /// <summary>Streaming of texture detail. Drawings have none to stream, so it is only kept.</summary>
     [Value] public static bool steamLoad = true;
 
     /// <summary>Skeleton poses a second: 0 is 60, which a desktop can afford from the start; anything else 30.</summary>

@@ -82,7 +82,7 @@ public sealed class RecruitWidgetUI : BaseUI
     {
         lingjianTxt.SetNumber(DataTools.GetItemNum(PartShown));
         jiasudaojuTXT.SetNumber(DataTools.GetItemNum(ItemIds.BuildSpeedUp));
-        var text = DataTools.JudgeBackPackVolume() ? NoRoomText : RoomText;
+        var text = DataTools.AreStoresFull ? NoRoomText : RoomText;
         rongliang.Text = DataTools.GetLanguageString(text, DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
     }
 

@@ -112,7 +112,7 @@ public sealed class WorksLessons : Lessons
     /// <summary>Whether a dock is free, there is room for the piece, and the player has what the order costs.</summary>
     private static bool CanBuild(RecruitData order) =>
         DataCenter.Data.protoBuild.Count < DataCenter.Data.User.OpenedBuildQueueNum
-        && !DataTools.JudgeBackPackVolume()
+        && !DataTools.AreStoresFull
         && CanPay([.. Prices.Building(order.RecruitNeed, 1, DataCenter.Data.protoTechTree)]);
 
     private static GuideCommand ToTheOrders(Func<bool>? condition = null) => new()

@@ -61,7 +61,7 @@ public sealed class ChapterLessons : Lessons
             },
             new()
             {
-                condition = () => SelectedStage is { } stage && DataTools.JudgeStageLimit(stage, warn: false),
+                condition = () => SelectedStage is { } stage && DataTools.MayEnter(stage),
                 target = () => ChartUI?.stageInfoBox.startBtn.Node,
             },
             new() { target = () => Readiness?.ui.startButton.Node, click = group.Finish },

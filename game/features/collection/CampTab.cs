@@ -62,6 +62,7 @@ public sealed partial class CampTab : Component
     public void Show(CampCnNameData camp, int kind, float pitch)
     {
         Camp = camp;
+        Node.Name = $"Camp{camp.WidgetCamp}";
         var (got, total) = ProgressOf(camp, kind);
         HasAny = got > 0;
         zhenyingName.Text = camp.WidgetCampCn;

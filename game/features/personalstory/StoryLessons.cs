@@ -63,7 +63,7 @@ public sealed class StoryLessons : Lessons
     /// <summary>
     /// Whether she has room, and everything for what the window of a set opens on: the highest level that she can wear.
     /// </summary>
-    private static bool CanMake(RoleDevelopFrontData set) => !DataTools.JudgeBackPackVolume()
+    private static bool CanMake(RoleDevelopFrontData set) => !DataTools.AreStoresFull
         && RoleDevelopData.Of(set.RoleDevelopFrontID)
             .Where(row => row.RoleDevelopGrade <= DataCenter.Data.User.Level).MaxBy(row => row.RoleDevelopGrade) is { } best
         && Goods.In(best.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count);

@@ -30,7 +30,7 @@ public static class PilotGrowth
             Note(PilotNews.Level, DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify) && CanEat(pilot));
             Note(PilotNews.Skill, DataTools.CheckButtonOpen(ButtonOpenType.PilotSkill)
                 && pilot.SkillLeveList.Keys.Any(skill => CanLearn(pilot, skill)));
-            Note(PilotNews.Talent, !UICommonData.CheckTalentOpen() && CanLight(pilot));
+            Note(PilotNews.Talent, UICommonData.AreTalentsOpen && CanLight(pilot));
         }
 
         return news;

@@ -128,6 +128,8 @@ public sealed class RecruitCharapterUI : BaseUI
         selectCountPanel.Departed = () => toggleTools.Click(QueuesTab, force: true);
         limitDevelopPanel.Counter = leaderDevelopPanel.Counter = btn_tenRecruitItemBtn.Node.Get<Box>();
         duiliePanel.EmptyChosen = () => toggleTools.Click(ChartTab, force: true);
+
+        // Nobody sells captain's letters, so their counter has no plus, and only explains them.
         btn_tenRecruitItemBtn.OnClickDown = _ =>
         {
             if (OfferOf(pageType) is { } offer && DatasManager.Get<ItemData>(offer.tenRecruitItemID) is { } money)

@@ -58,9 +58,13 @@ public sealed class SkinShopUIPanel : BaseUI
         empty.Active = IsEmpty;
         if (IsEmpty)
             return;
+
+        // All outfits of the one that was open may have had their days.
+        if (!rails.Contains(rail))
+            rail = rails[0];
         shopItemTypes.action = null;
         shopItemTypes.RegisterButton(
-            [.. rails.Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")], Math.Max(0, Array.IndexOf(rails, rail)));
+            [.. rails.Select(each => DatasManager.DataUtils.GetEnumString(each) ?? "")], Array.IndexOf(rails, rail));
         shopItemTypes.action = index =>
         {
             rail = rails[index];
@@ -79,7 +83,7 @@ public sealed class SkinShopUIPanel : BaseUI
         loopList.DataChangeCallback = (cell, good) => ShowHanger(cell, (ShopData)good);
         btn_SkinSortTypeBtn.OnClick = _ =>
             OLUIPage.ShowPage<SortAlertPage>(new SortData { index = (int)sortType, callBack = Sort }.Init(0));
-        btn_SkinSortBtn.OnClick = _ =>
+        btn_SkinSortBtn.OnSwitch = _ =>
         {
             isSort = !isSort;
             HangUp();

@@ -13,6 +13,8 @@ public static class Crews
     /// <summary>How many are still under way. Whoever is back waits at home, and takes up no boat.</summary>
     public static int Out => UnderWay.Count();
 
+    public static bool HasBoat => Out < DataTools.GetExpeditionQueue();
+
     public static int Waiting => Posts.Count(IsWaiting);
 
     /// <summary>Whether a boat and a crew are there for one of the posts that wait.</summary>
@@ -20,7 +22,7 @@ public static class Crews
     {
         get
         {
-            if (Waiting == 0 || Out >= DataTools.GetExpeditionQueue())
+            if (Waiting == 0 || !HasBoat)
                 return false;
             var free = Free();
             return Posts.Where(IsWaiting).Select(post => DatasManager.TryGet1<ExpeditionMissionData>(post.MissionId))

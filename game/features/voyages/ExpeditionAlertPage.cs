@@ -58,9 +58,9 @@ public sealed class ExpeditionAlert : BaseUI
         btn_again.IsAnswer = true;
         btn_again.OnClick = _ => Again(post);
 
-        // The first voyage can be made only once, and whoever was called back may have other duties by now.
+        // The first voyage can be made only once. By now the crew may have other duties, and another one the boat.
         var free = Crews.Free().ConvertAll(pilot => pilot.WidgetGroupId);
-        btn_again.Interactable = post.Id != Expeditions.FirstVoyage && post.WidgetGroups.Keys.All(free.Contains);
+        btn_again.Interactable = post.Id != Expeditions.FirstVoyage && Crews.HasBoat && post.WidgetGroups.Keys.All(free.Contains);
         btn_complete.OnClick = _ => OLUIPage.ClosePage(page);
     }
 

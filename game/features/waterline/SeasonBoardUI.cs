@@ -10,7 +10,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
 {
     private const int BoardText = 10050780, DrawsText = 10050781, FreeText = 10014054;
     private const int EmptyText = 10013521, NoticeTitle = 10010608, OkText = 10010047, CancelText = 10010174;
-    private const int AskFreeText = 10013514, AskText = 10013515, AskEnd = 10013516;
+    private const int AskFreeText = 10013514, AskText = 10013515;
     private const int TooPoorText = 10013517, TooPoorEnd = 10013518;
     private const int HelpTitle = 10013520;
     private const int DropSound = 100210000, FillSound = 100350000;
@@ -205,7 +205,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
                 okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
         else
             UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(AskText)}{price}{name}{GetLanguageString(AskEnd)}{held}{name})", ok: ok, cancel: cancel,
+                GetLanguageString(AskText, price, held), ok: ok, cancel: cancel,
                 okEvent: _ => Run(Reset(ECriticalPointRest.Crystal)));
     }
 

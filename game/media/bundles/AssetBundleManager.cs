@@ -20,6 +20,8 @@ public sealed partial class AssetBundleManager : Component
 
     private readonly List<Bundle> bundles = [];
     private readonly Dictionary<Type, HashSet<string>> indexed = [];
+    private volatile bool isDamaged;
+    private bool isReinstallOffered;
 
     static AssetBundleManager() => World.Resetting += () => assetBundleLoadState = EMPTY;
 
@@ -57,6 +59,7 @@ public sealed partial class AssetBundleManager : Component
     public void LoadAllAssetBundles()
     {
         UnLoadAllAssetBundles();
+        (isDamaged, isReinstallOffered) = (false, false);
         GetResourceVersion();
         Log.Info($"读取到本地资源版本号:{version}");
         if (version == 0)
@@ -109,16 +112,26 @@ public sealed partial class AssetBundleManager : Component
     {
         instance = this;
         CueSheets.PathResolver = GetCriPath;
+        Bundle.DamageFound += NoteDamage;
         InstallShipped();
         LoadAllAssetBundles();
     }
 
+    protected override void OnStep()
+    {
+        if (isDamaged)
+            OfferReinstall();
+    }
+
     protected override void OnDestroy()
     {
+        Bundle.DamageFound -= NoteDamage;
         UnLoadAllAssetBundles();
         if (instance == this)
             instance = null;
     }
+
+    private void NoteDamage() => isDamaged = true;
 
     /// <summary>A player who was told of damage comes by here again. Without the content there would be nothing to see.</summary>
     private static void InstallShipped()

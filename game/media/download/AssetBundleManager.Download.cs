@@ -48,6 +48,9 @@ public sealed partial class AssetBundleManager
     /// </summary>
     public void OfferReinstall()
     {
+        if (isReinstallOffered)
+            return;
+        isReinstallOffered = true;
         ResetResourceVersion();
         Game.ShowResetGameAlert(
             DataTools.GetLanguageString(ContentAlert.DamagedFiles), DataTools.GetLanguageString(ContentAlert.DamagedFilesTitle));

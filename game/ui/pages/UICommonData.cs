@@ -79,7 +79,9 @@ public static partial class UICommonData
         noticeTimeStamp = notices.Select(notice => notice.t).Append(noticeTimeStamp).Max();
     }
 
-    /// <summary>True while the talent system is still closed to the player.</summary>
+    public static bool AreTalentsOpen => !CheckTalentOpen();
+
+    /// <summary>True while the talent system is still closed to the player, whatever the name says.</summary>
     public static bool CheckTalentOpen()
     {
         if (talentLimit && DataCenter.Data.User is { } user

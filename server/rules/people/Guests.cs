@@ -88,12 +88,15 @@ internal static class Guests
         return since < 1 ? player.Now.Milliseconds : (player.Now + -TimeSpan.FromHours(since - 1)).Milliseconds;
     }
 
-    /// <summary>The head pilot, and three others in an order that no other neighbour has.</summary>
+    /// <summary>
+    /// The head pilot, and three others in an order that no other neighbour has. Whom the story looks for goes with nobody before
+    /// the player has found her: the next in the list takes her place.
+    /// </summary>
     private static List<ProtoFriendGirlInfo> PilotsOf(Player player, GuestData guest, int level)
     {
         var gear = GearOf(player);
         var others = GirlTools.Crew.Where(row => row.ID != guest.Pilot).ToArray();
-        var crew = Enumerable.Range(1, Team - 1).Select(place => others[guest.ID * 5 * place % others.Length].ID).Distinct();
+        var crew = Enumerable.Range(1, Team - 1).Select(place => Draw(guest.ID * 5 * place % others.Length)).Distinct();
         List<ProtoFriendGirlInfo> pilots =
         [
             .. crew.Prepend(guest.Pilot)
@@ -101,7 +104,13 @@ internal static class Guests
         ];
         pilots.ForEach(pilot => pilot.BattlePower = (int)Today(player, guest, pilot.BattlePower));
         return pilots;
+
+        int Draw(int place) => others[IsSought(player, others[place]) ? (place + 1) % others.Length : place].ID;
     }
+
+    /// <summary>The story still looks for her.</summary>
+    private static bool IsSought(Player player, GirlData pilot) => player.All<ProtoGirl>().Find(pilot.ID) is null
+        && DatasManager.Gets<GetGropData>().Any(group => group.Sought.Any(notice => DataTools.PilotOf(notice) == pilot));
 
     /// <summary>Their pieces are as good and as strong as most of those that the player's first team wears.</summary>
     private static (WidgetQualityType Quality, int Strength) GearOf(Player player)

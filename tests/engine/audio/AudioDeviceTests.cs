@@ -32,7 +32,7 @@ public sealed class AudioDeviceTests : WorldTest
     }
 
     [Fact]
-    public unsafe void A_microphone_that_goes_leaves_the_speakers_of_its_name_alone()
+    public unsafe void Only_the_speakers_on_which_the_game_is_heard_interrupt_it_as_they_go()
     {
         SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
         AudioDevice.Open();
@@ -44,7 +44,10 @@ public sealed class AudioDeviceTests : WorldTest
         };
         AudioDevice.Hear(happening);
         Assert.True(AudioDevice.IsOpen);
-        happening.adevice.recording = false;
+        (happening.adevice.recording, happening.adevice.which) = (false, (SDL_AudioDeviceID)int.MaxValue);
+        AudioDevice.Hear(happening);
+        Assert.True(AudioDevice.IsOpen);
+        happening.adevice.which = speakers[0];
         AudioDevice.Hear(happening);
         Assert.False(AudioDevice.IsOpen);
         AudioDevice.Close();

@@ -16,9 +16,9 @@ public sealed class MixerTests
     public void A_long_recording_is_whole_from_any_place_on_and_where_it_starts_again(float offset)
     {
         var file = File.ReadAllBytes(Harbour);
-        var whole = new WholeReel(Harbour, file);
+        var whole = new WholeReel(Harbour, new(file));
         whole.Fill();
-        var passing = new PassingReel(Harbour, file, loops: true, offset);
+        var passing = new PassingReel(Harbour, new(file), loops: true, offset);
         var place = (int)(offset * Mixer.Rate);
         var room = new StereoSample[Mixer.Rate];
         for (long frame = 0; frame < 30 * Mixer.Rate;)
@@ -67,6 +67,30 @@ public sealed class MixerTests
         var silentFrom = Array.FindLastIndex(mix, frame => frame != default);
         Assert.InRange(silentFrom - Arrival * StretchFrames, 0.04f * Mixer.Rate, 0.07f * Mixer.Rate);
         Assert.Same(track, mixer.Start(Load(Award), loops: false, offset: 0, leader: null));
+    }
+
+    [Fact]
+    public void A_layer_that_is_decoded_late_is_in_step_with_the_first()
+    {
+        var mixer = new Mixer();
+        Ramp first = new(), late = new();
+        first.Fill();
+        var leader = mixer.Start("", first, loops: true, offset: 0, leader: null);
+        var layer = mixer.Start("", late, loops: true, offset: 0, leader);
+        layer.Volume = 1;
+        layer.Fade(1, seconds: 0);
+        mixer.HandOver();
+        mixer.TakeOver(0);
+        var mix = new Vector2[Stretches * StretchFrames];
+        for (var stretch = 0; stretch < Stretches; stretch++)
+        {
+            if (stretch == Arrival)
+                late.Fill();
+            mixer.Mix(stretch, mix.AsSpan(stretch * StretchFrames, StretchFrames));
+        }
+
+        var place = Array.FindIndex(mix, frame => frame != default);
+        Assert.Equal(Arrival * StretchFrames + 1, Ramp.PlaceOf(mix[place]), tolerance: 0.1f);
     }
 
     [Fact]

@@ -22,9 +22,37 @@ public class BundleTests : WorldTest
         bundle.Close();
     }
 
-    private static void Write(ZipArchive archive, string path, string text)
+    /// <summary>Each bit of a table is a number that the game would believe.</summary>
+    [Fact]
+    public void A_file_with_a_single_wrong_bit_is_noticed_and_costs_only_itself()
     {
-        using var writer = new StreamWriter(archive.CreateEntry(path).Open());
+        var file = Path.Combine(TestFolder.Create(), "tables.ab");
+        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
+        {
+            Write(archive, "assets/resource/prices.txt", "a lamp costs 100 shells", CompressionLevel.NoCompression);
+            Write(archive, "assets/resource/weather.txt", "fog", CompressionLevel.NoCompression);
+        }
+
+        var bytes = File.ReadAllBytes(file);
+        bytes[bytes.AsSpan().IndexOf("100"u8)] ^= 1;
+        File.WriteAllBytes(file, bytes);
+        var found = 0;
+        Bundle.DamageFound += Count;
+        var bundle = Bundle.Open(file)!;
+        var sources = bundle.Sources.ToDictionary(source => source.Name);
+
+        Assert.Contains("prices", Assert.Throws<ContentException>(() => sources["prices"].ReadText()).Message);
+        Assert.Equal(("fog", 1), (sources["weather"].ReadText(), found));
+        Bundle.DamageFound -= Count;
+        bundle.Close();
+
+        void Count() => found++;
+    }
+
+    private static void Write(
+        ZipArchive archive, string path, string text, CompressionLevel compression = CompressionLevel.Optimal)
+    {
+        using var writer = new StreamWriter(archive.CreateEntry(path, compression).Open());
         writer.Write(text);
     }
 }

@@ -1,5 +1,4 @@
 using SDL;
-using Tideward.Engine.Platform;
 using static SDL.SDL_GamepadAxis;
 using static SDL.SDL_GamepadButton;
 using static SDL.SDL3;

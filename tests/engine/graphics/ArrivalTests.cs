@@ -138,7 +138,7 @@ public class ArrivalTests : WorldTest
     public void Pictures_make_room_for_each_other_but_none_of_the_last_minute_does()
     {
         var usual = Texture.BytesKept;
-        Texture.BytesKept = PictureBytes * 5 / 2;
+        (Texture.BytesKept, App.IsMemoryShort) = (PictureBytes * 5 / 2, true);
         var sprites = Enumerable.Range(0, 5).Select(_ => NewSprite()).ToArray();
         var drawer = new Node("late") { Position = new(Width / 2, Height / 2, 0) }.Add<SpriteDrawer>();
         Show(0, 1);
@@ -156,7 +156,11 @@ public class ArrivalTests : WorldTest
         sprites[3].Texture.Retain();
         Pass(61);
         Assert.Equal([true, false, false, true, false], sprites.Select(sprite => sprite.Texture.IsReady));
-        Texture.BytesKept = usual;
+
+        // It is less room than usual, for as long as the machine's memory is short.
+        App.IsMemoryShort = false;
+        Pass(600);
+        Assert.Equal(usual, Texture.BytesKept);
 
         void Pass(int seconds)
         {

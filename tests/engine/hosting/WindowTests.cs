@@ -1,5 +1,4 @@
 using SDL;
-using Tideward.Engine.Platform;
 
 namespace Tideward.Engine.Tests.Hosting;
 

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using Tideward.Engine.Platform;
 
 namespace Tideward.Engine.Tests.Platform;
 

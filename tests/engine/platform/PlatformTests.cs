@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Tideward.Engine.Platform;
 
 namespace Tideward.Engine.Tests.Platform;
 
@@ -108,13 +107,32 @@ public sealed class PlatformTests : WorldTest
         Assert.Throws<InvalidOperationException>(() => MessageBus.Broadcast("kept", "three"));
     }
 
+    [Fact]
+    public void A_change_that_comes_while_the_file_is_being_written_is_written_too()
+    {
+        using SemaphoreSlim begun = new(0), mayGoOn = new(0);
+        DiskQueue.Delay = () =>
+        {
+            begun.Release();
+            mayGoOn.Wait();
+        };
+        var path = Path.Combine(Folders.Writable, "state");
+        DiskQueue.Write(path, [1]);
+        begun.Wait();
+        DiskQueue.Write(path, [2]);
+        mayGoOn.Release(2);
+        DiskQueue.Finish();
+        DiskQueue.Delay = null;
+        Assert.Equal([2], File.ReadAllBytes(path));
+    }
+
     [LinuxFact]
     public void However_a_session_ends_the_program_lives_on_to_end_by_itself()
     {
         using var heard = new CountdownEvent(3);
         using var end = new SessionEnd(() => heard.Signal());
         foreach (var signal in new[] { "HUP", "TERM", "INT" })
-            Process.Start("kill", [$"-{signal}", $"{Environment.ProcessId}"]).WaitForExit();
+            Process.Start("bash", ["-c", $"kill -{signal} {Environment.ProcessId}"]).WaitForExit();
         Assert.True(heard.Wait(TimeSpan.FromSeconds(20)));
     }
 

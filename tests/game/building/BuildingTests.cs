@@ -154,6 +154,42 @@ public sealed class BuildingTests : OnlineTest
         Assert.False(IsShown<PersonalStoryDevelopAlertPage>());
     }
 
+    /// <summary>Noon takes orders all year, and beside her whoever keeps the shop of a season.</summary>
+    [Theory]
+    [InlineData(3, 1, null, 0)]
+    [InlineData(5, 20, "掛號的訂單", 32)]
+    [InlineData(7, 10, "月台的訂單", 33)]
+    [InlineData(9, 20, "萬力的訂單", 34)]
+    [InlineData(12, 24, "茶渡的訂單", 35)]
+    public void A_second_order_of_limited_time_comes_and_goes_with_a_season(int month, int day, string? name, int row)
+    {
+        LogInOn(month, day);
+        LocalUserStorage.Init(Model.User.UserId);
+        Give(ItemIds.GoldPart, 3);
+        OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.LimitedTab);
+        Until(IsShown<RecruitWidgetPage>);
+        Seconds(1);
+        Assert.Equal("正午的訂單", Shown());
+        var tabs = World.Find("limitDevelopLoopList")?.Children;
+        Assert.Equal(name is null ? null : 2, tabs?.Count);
+        if (tabs is null)
+            return;
+
+        Press(tabs[1]);
+        Assert.Equal((name, true), (Shown(), tabs[1].Get<Button>()!.Selected));
+        Press(World.Find("btn_limitDevelop")!);
+        Press(World.Find("btn_QueKaifa")!);
+        Assert.Equal(row, Model.protoBuild.Values.Single().RecruitDataId);
+
+        // It ends while she is at the works, and the server has not told her yet.
+        Calendar.Now = Calendar.Now.AddDays(40);
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.RefreshWindow(RecruitWidgetUI.LimitedTab);
+        Assert.Equal("正午的訂單", Shown());
+
+        static string Shown() => World.Find("limitDevelopPanel")!.Require<Label>("Sheet/title").Text;
+    }
+
     [Theory]
     [InlineData(2, 1)]
     [InlineData(7, 4)]

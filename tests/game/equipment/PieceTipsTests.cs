@@ -48,6 +48,31 @@ public sealed class PieceTipsTests : OnlineTest
         }
     }
 
+    /// <summary>Accessories of one place raise different things, which can't be taken from each other.</summary>
+    [Fact]
+    public void Only_what_both_pieces_raise_is_compared()
+    {
+        LogIn();
+        var card = UGUITools.CloneUIGameObject("PieceCard", new Node("shelf").Add<Canvas>().Node)!.Get<GarageEquipWinBigCell>()!;
+        var difference = card.Node.Require<Label>("difference");
+        ProtoWidget[] pieces =
+        [
+            .. DatasManager.Gets<WidgetData>().DistinctBy(row => row.EquipSubType).SelectMany(row => new[] { 3, 9 },
+                (row, level) => new ProtoWidget { WidgetConfigId = row.ID, Level = level, QualityType = WidgetQualityType.R }),
+        ];
+        var compared = 0;
+        foreach (var (piece, other) in pieces.SelectMany(piece => pieces, (piece, other) => (piece, other)))
+        {
+            card.Refresh(piece, other);
+            var (hers, theirs) = (DataTools.GetWidgetMainProperty(piece)!, DataTools.GetWidgetMainProperty(other)!);
+            var isCompared = hers.Property!.Name == theirs.Property!.Name && (int)hers.Value != (int)theirs.Value;
+            Assert.Equal(isCompared, difference.Text.Length > 0);
+            compared += isCompared ? 1 : 0;
+        }
+
+        Assert.InRange(compared, pieces.Length, (pieces.Length * pieces.Length) - pieces.Length - 1);
+    }
+
     private Node? LockAt(object shown)
     {
         if (IsShown<EquipTipsPage>())

@@ -128,6 +128,13 @@ public class GarageTests : CampaignTest
             Assert.Contains(gain > 0 ? $"▲ +{gain:N0}" : $"▼ −{-gain:N0}", ScreenQuery.Texts());
         }
 
+        // The first asks for nobody, and says whom it has found.
+        Assert.Empty(IconsOfStrongest());
+        Tap("Formation1");
+        Assert.Equal(DataCenter.TeamPlaces, IconsOfStrongest().Count());
+
+        static IEnumerable<IconSwitcher> IconsOfStrongest() => World.Find("Formation1")!.GetAllBelow<IconSwitcher>();
+
         static int Power() => int.Parse(PowerShown, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
@@ -283,6 +290,27 @@ public class GarageTests : CampaignTest
         Seconds(1);
         Open(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam });
         Assert.Equal((true, null), (Hangar.isFriendMode, Hangar.GetCurrentPanelType()));
+    }
+
+    [Fact]
+    public void A_list_for_a_free_bay_turns_to_whoever_is_tapped()
+    {
+        Enlist(Wren, Ruby);
+        Open();
+        Seconds(1);
+        foreach (var place in new[] { 0, 1 })
+        {
+            Hangar.LookAt(place);
+            Seconds(1);
+            Hangar.AddCharacter();
+            Seconds(0.6f);
+            var list = Hangar.FindWindow<GarageWidgetGroupWin>()!;
+            Assert.Equal(0, list.roleid);
+            Hangar.LookAt(place);
+            Assert.Equal(Hangar.GetBattleGirls()[1][place], list.roleid);
+            list.StepBack();
+            Seconds(1);
+        }
     }
 
     private static ProtoWidgetGroup MechaOf(int pilot) => Model.WidgetGroup[Model.Girls[pilot].WidgetGroupId];

@@ -1,3 +1,4 @@
+using Tideward.Features.Building;
 using Tideward.Features.Garage;
 using Tideward.Tests.Chapters;
 
@@ -93,6 +94,44 @@ public sealed class GrowthWindowTests : CampaignTest
         OLUIPage.GoBack();
         Until(IsShown<GaragePage>);
         Assert.Equal(legs.Id, OLUIPage.GetUIPage<GaragePage>()!.ui.FindWindow<GarageHeresyWin>()?.selectWidget?.Id);
+    }
+
+    /// <summary>She left the storey for its material, and found some where pieces are taken apart or sold.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_built_on_to_is_not_taken_apart_for_its_own_material(bool isGone)
+    {
+        Give(Launcher, 1, WidgetQualityType.R);
+        Give(Legs, 1, WidgetQualityType.R);
+        var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher);
+        piece.StrengthLevel = ChoosingState.LimitOf(piece);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowHeresyWindow(piece);
+        Settle();
+        var window = hangar.FindWindow<GarageHeresyWin>()!;
+        Assert.Contains(piece, DismantleChoice.Candidates());
+        Tap("btn_gaizao");
+        Assert.IsType<FeedingState>(window.loopState);
+
+        OLUIPage.ShowPage<RecruitWidgetPage>(RecruitWidgetUI.DismantleTab);
+        Until(IsShown<RecruitWidgetPage>);
+        Settle();
+        var offered = DismantleChoice.Candidates().ConvertAll(other => other.WidgetConfigId);
+        Assert.Equal((false, true), (offered.Contains(Launcher), offered.Contains(Legs)));
+        if (isGone)
+            Do(ServerManager.WidgetResolve([piece.Id]));
+        OLUIPage.GoBack();
+        Until(IsShown<GaragePage>);
+        Settle();
+        Assert.Equal((!isGone, !isGone), (window.loopState is FeedingState, window.selectWidget?.Id == piece.Id));
+
+        OLUIPage.ShowPage<MainPage>();
+        Until(IsShown<MainPage>);
+        Assert.Equal(!isGone, DismantleChoice.Candidates().Exists(other => other.Id == piece.Id));
     }
 
     [Fact]

@@ -129,6 +129,20 @@ public sealed class StoresTests : OnlineTest
         Assert.Equal(3, DataTools.GetItemNum(Crate));
     }
 
+    [Theory]
+    [InlineData(Stores.MostAtOnce, false)]
+    [InlineData(Stores.MostAtOnce + 1, true)]
+    public void Who_has_more_than_can_be_used_at_once_reads_why(int count, bool isTold)
+    {
+        var stores = Open((int)ItemClassify.Consumable, () => Give(Purse, count));
+        Choose(stores, Purse);
+        Press("btn_guanli_item");
+        Until(IsShown<UseAlertAlertPage>);
+        Press("chooser/maxBtn");
+        Assert.Contains($"{Stores.MostAtOnce}", ScreenQuery.Texts());
+        Assert.Equal(isTold, ScreenQuery.Texts().Contains("一次最多 999 個。其他的再來一次。"));
+    }
+
     [Fact]
     public void Stubs_that_a_pilot_will_never_use_are_for_the_others()
     {
@@ -197,6 +211,54 @@ public sealed class StoresTests : OnlineTest
         Press("btn_Add");
         Press("btn_OK");
         Until(IsShown<Features.Recruiting.RecruitShowPage>);
+    }
+
+    /// <summary>Who comes with the first letter would turn the second into stubs.</summary>
+    [Fact]
+    public void Each_pilot_is_sent_for_once_and_one_who_is_aboard_only_on_purpose()
+    {
+        const int boxes = 3, noticeOfLumi = 5018;
+        var stores = Open((int)ItemClassify.Consumable, () =>
+        {
+            Give(NoticeBox, boxes);
+            Give(noticeOfLumi, 1);
+        });
+        Choose(stores, NoticeBox);
+        Press("btn_guanli_item");
+        Until(IsShown<OptionalPage>);
+        Seconds(1);
+        var choice = OLUIPage.GetUIPage<OptionalPage>()!.ui;
+        var options = OptionalUI.OptionsOf(choice.Box);
+        var newcomers = options.FindAll(option => !Model.Girls.ContainsKey(option.Pilot));
+        Assert.True(newcomers.Count > 2);
+        foreach (var option in newcomers.Take(boxes - 1))
+        {
+            Hand.Tap(Add(option));
+            Hand.Tap(Add(option));
+            Seconds(0.3f);
+            Assert.Equal((false, 1), (Add(option).Get<Button>()!.Interactable, Taken(option)));
+        }
+
+        // Stubs of somebody who is aboard may be just what she wants.
+        var known = options.First(option => Model.Girls.ContainsKey(option.Pilot));
+        Hand.Tap(Add(known));
+        AnswerAlert("取消");
+        Assert.Equal(0, Taken(known));
+        Hand.Tap(Add(known));
+        AnswerAlert("確定");
+        Assert.Equal((1, $"{boxes} / {boxes}"), (Taken(known), choice.Node.FindDeep("txt_ItemNum")!.Get<Label>()!.Text));
+
+        Node Add(Goods option) => Cell(option).Find("btn_Add")!;
+
+        int Taken(Goods option) => int.Parse(Cell(option).Require<Label>("txt_Num").Text);
+
+        Node Cell(Goods option)
+        {
+            var list = choice.Node.GetBelow<LoopList>()!;
+            list.Seek(option);
+            Seconds(0.6f);
+            return list.Seek(option)!;
+        }
     }
 
     [Fact]

@@ -99,6 +99,38 @@ public sealed partial class HomeTests : OnlineTest
         static int Listed() => OLUIPage.GetUIPage<ExpeditionAlertPage>()!.ui.Node.GetAllBelow<BackPackCell>().Count();
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_crew_sails_again_only_while_a_boat_is_free(int taken, bool canSail)
+    {
+        const int back = 3;
+        GoToHomePage();
+        var pilot = Model.Girls.Values.First();
+        WidgetGroupTools.GetWidgetGroup(pilot)!.BattleGroupId = 0;
+        var boats = DataTools.GetExpeditionQueue();
+        for (var voyage = 0; voyage < boats - 1 + taken; voyage++)
+        {
+            Model.protoExpeditionMission[10 + voyage] = new()
+            {
+                Id = 10 + voyage,
+                MissionId = 1001,
+                MissionStatus = ExpeditionMissionStatus.Accepted,
+                EndTime = DataTools.ToUnixTimestamp(DataCenter.Data.ServerTime.AddHours(2)),
+            };
+        }
+
+        Model.protoExpeditionMission[back] = new()
+        {
+            Id = back,
+            MissionId = 1001,
+            WidgetGroups = new() { [pilot.WidgetGroupId] = new() { Level = 1 } },
+        };
+        OLUIPage.ShowPage<ExpeditionAlertPage>(back);
+        Until(IsShown<ExpeditionAlertPage>);
+        Assert.Equal(canSail, World.Find("btn_again")!.Get<Button>()!.Interactable);
+    }
+
     [Fact]
     public void Levels_that_a_pilot_has_eaten_at_sea_are_not_the_voyages()
     {
@@ -465,6 +497,20 @@ public sealed partial class HomeTests : OnlineTest
         OLUIPage.GetUIPage<MainPage>()!.StepBack();
         Seconds(65);
         Assert.NotEqual("", words.Text);
+    }
+
+    [Fact]
+    public void The_chat_folds_the_buttons_that_few_need()
+    {
+        GoToHomePage();
+        SetAllGates(AlwaysOpen);
+        var home = OLUIPage.GetUIPage<MainPage>()!.ui;
+        home.IsUnfolded = true;
+        Hand.Tap(World.Find("btn_chat")!);
+        Seconds(1);
+        home.chatUI.BtnBackClicked();
+        Seconds(1);
+        Assert.False(home.IsUnfolded);
     }
 
     /// <summary>Home has room for half a line, and must not cut it in the middle of its colours.</summary>

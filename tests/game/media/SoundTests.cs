@@ -101,16 +101,31 @@ public sealed class SoundTests : GameTest
         Assert.Contains("UI_Award.ogg", File.ReadAllText(path + ".txt"));
     }
 
-    [Fact]
-    public void A_device_that_comes_late_plays_what_should_be_heard_by_then()
+    [Theory]
+    [InlineData("BGM_UI_Login", null)]
+    [InlineData("CV_Mio", "Mio_touch1")]
+    public void A_device_that_comes_late_goes_on_where_a_sound_has_got_to(string sheet, string? cue)
     {
-        Sounds.Play("BGM_UI_Login", null);
-        Seconds(3);
-        var path = Path.Combine(TestFolder.Create(), "sound");
-        AudioDevice.Record(path);
+        var whole = Record(seconds: 1.2f, () => Sounds.Play(sheet, cue));
+        Sounds.StopAll();
         Seconds(1);
-        AudioDevice.Close();
-        Assert.Contains("BGM_UI_Login", File.ReadAllText(path + ".txt"));
+        Sounds.Play(sheet, cue);
+        Seconds(0.6f);
+        Assert.Equal(0.6f, PlaceOf(Record(seconds: 0.4f), whole), tolerance: 0.05f);
+    }
+
+    [Fact]
+    public void Music_that_goes_on_where_it_stopped_is_heard_from_there()
+    {
+        var page = new RecruitWidgetPage();
+        var whole = Record(seconds: 3, () => Sounds.Play(page));
+        Sounds.StopAll();
+        Sounds.Init();
+        Sounds.Play(page);
+        Seconds(2);
+        Sounds.Stop(SoundSetting.Music);
+        Seconds(1);
+        Assert.Equal(2, PlaceOf(Record(seconds: 0.5f, () => Sounds.Play(page)), whole), tolerance: 0.05f);
     }
 
     [Fact]
@@ -380,4 +395,39 @@ public sealed class SoundTests : GameTest
     }
 
     private static bool IsPlaying(string cue) => Sounds.Node.GetAllBelow<SoundSource>().Any(source => source.CueName == cue);
+
+    /// <returns>What the left speaker would play.</returns>
+    private static short[] Record(float seconds, Action? begin = null)
+    {
+        var path = Path.Combine(TestFolder.Create(), "sound");
+        AudioDevice.Record(path);
+        begin?.Invoke();
+        Seconds(seconds);
+        AudioDevice.Close();
+        var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(path + ".wav").AsSpan(44)).ToArray();
+        return [.. samples.Where((_, index) => index % 2 == 0)];
+    }
+
+    /// <summary>At which second of the whole the part begins.</summary>
+    private static float PlaceOf(ReadOnlySpan<short> part, ReadOnlySpan<short> whole)
+    {
+        // It may have faded in.
+        var skipped = part.Length / 2;
+        var sample = part.Slice(skipped, 2000);
+        var (best, place) = (0.0, 0);
+        for (var start = 0; start <= whole.Length - sample.Length; start++)
+        {
+            var (both, own) = (0.0, 1.0);
+            for (var index = 0; index < sample.Length; index++)
+            {
+                both += sample[index] * whole[start + index];
+                own += whole[start + index] * whole[start + index];
+            }
+
+            if (both / Math.Sqrt(own) is var likeness && likeness > best)
+                (best, place) = (likeness, start);
+        }
+
+        return (place - skipped) / (float)AudioDevice.RecordingRate;
+    }
 }

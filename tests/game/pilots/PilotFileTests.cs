@@ -22,6 +22,33 @@ public sealed class PilotFileTests : OnlineTest
         Until(IsShown<MainPage>);
     }
 
+    /// <summary>Clerk, witnesses and the pilot herself.</summary>
+    [Fact]
+    public void Four_different_people_stand_at_each_contract()
+    {
+        TestContent.LoadTables();
+        Assert.All(GirlTools.Crew, pilot => Assert.Equal(
+            4, new HashSet<int>([pilot.ID, VowUI.ReaderFor(pilot), .. pilot.GirlID.Take(2)]).Count));
+    }
+
+    [Fact]
+    public void Only_somebody_else_can_take_over_at_home()
+    {
+        GoToHomePage();
+        OLUIPage.ShowPage<CharacterPage>(CharacterPage.ChangePilot);
+        Until(IsShown<CharacterPage>);
+        Seconds(1);
+        var list = OLUIPage.GetUIPage<CharacterPage>()!.ui;
+        var change = World.Find("btn_changepilot")!.Get<Button>()!;
+        Assert.False(change.Interactable);
+        foreach (var pilot in new[] { Mio, Sable, Mio })
+        {
+            Hand.Tap(list.GetCharacterCell(pilot)!);
+            Seconds(0.3f);
+            Assert.Equal(pilot != Model.User.BgGirlId, change.Interactable);
+        }
+    }
+
     [Fact]
     public void Whoever_has_grown_past_another_still_leads_to_her()
     {

@@ -13,6 +13,23 @@ public sealed class ClothesLikesTests : OnlineTest
         Assert.True(LikesInTheShop() > 0);
     }
 
+    /// <summary>The last outfits of a kind can go while she looks at something else.</summary>
+    [Fact]
+    public void A_kind_of_outfits_that_is_no_longer_sold_gives_way_to_the_first()
+    {
+        LogIn();
+        OLUIPage.ShowPage<ShopPage>(2);
+        Seconds(3);
+        var kinds = World.Find("shopItemTypes")!.Get<ToggleGroupHandler>()!;
+        kinds.Click(kinds.toggles.Length - 1);
+        var last = Enum.GetValues<SkinShopItemType>().Last(kind => ClothesShop.On(kind).Count > 0);
+        Assert.NotEqual(SkinShopItemType.None, last);
+        ClothesShop.On(last).ForEach(good => good.IfDisplay = false);
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal(0, kinds.CurrentIndex);
+    }
+
     private int LikesInTheShop()
     {
         LogIn();

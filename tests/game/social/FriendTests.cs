@@ -21,6 +21,26 @@ public sealed class FriendTests : OnlineTest
         Assert.Contains(DatasManager.Get<GuestData>(Tu)!.Name, ScreenQuery.Texts());
     }
 
+    /// <summary>Who compares teams wants no record in between.</summary>
+    [Fact]
+    public void The_sea_book_opens_at_the_sheet_that_was_read_last()
+    {
+        GoToHomePage();
+        foreach (var (guest, sheet) in new[] { (Tu, 1), (Tu + 1, 1), (Tu + 2, 0), (Tu, 0) })
+        {
+            Do(ServerManager.GetFriendInfo(guest));
+            OLUIPage.ShowPage<FriendPropertyPage>(Model.protoFriendInfos[guest]);
+            Until(IsShown<FriendPropertyPage>);
+            Seconds(0.5f);
+            var tabs = OLUIPage.GetUIPage<FriendPropertyPage>()!.ui.Node.GetBelow<ToggleGroupHandler>()!;
+            if (guest != Tu + 1)
+                tabs.Click(sheet);
+            Assert.Equal(sheet, tabs.CurrentIndex);
+            OLUIPage.GetLastPage()!.StepBack();
+            Until(IsShown<MainPage>);
+        }
+    }
+
     [Fact]
     public void Presents_that_the_player_can_take_only_tomorrow_light_no_dot_today()
     {

@@ -179,6 +179,29 @@ public class NeighbourTests : RuleTest
             DatasManager.Get<BountyLevelData>(card.PlayerTitle)!.Bouty <= card.FriendData!.BountyPoint, card.Name));
     }
 
+    /// <summary>The story looks for her until the seventh area.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    [InlineData(60)]
+    public void Nobody_goes_to_sea_with_a_pilot_who_has_not_been_found(int level)
+    {
+        const int nea = 35;
+        var player = NewPlayer();
+        player.Profile.Level = level;
+        Assert.DoesNotContain(nea, Teams().SelectMany(team => team));
+        player.Enlist(nea);
+        Assert.Contains(nea, Teams().SelectMany(team => team));
+
+        IEnumerable<int[]> Teams()
+        {
+            int[][] teams = [.. DatasManager.Gets<GuestData>()
+                .Select(guest => Guests.Card(player, guest).Girls.Select(pilot => pilot.GirlId).ToArray())];
+            Assert.All(teams, team => Assert.Equal(DataCenter.TeamPlaces, team.Distinct().Count()));
+            return teams;
+        }
+    }
+
     [Fact]
     public void What_happens_to_her_is_talked_about_a_little_later()
     {

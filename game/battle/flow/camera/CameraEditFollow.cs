@@ -30,6 +30,8 @@ public sealed class CameraEditFollow : Component
     public static readonly Vector3 baseFollowOffest = new(0, 4, 0);
 
     private static readonly Vector3 OpeningOffset = new(0, -10.5f, 46);
+
+    /// <summary>Nobody has to look ahead while the team fights by itself, so she sees it from nearby.</summary>
     private static readonly CameraFollowData autoBattleFollowData = new() { NearDistance = 22 };
 
     public Vector3 baseCameraOffest = new(0, 36, -140);

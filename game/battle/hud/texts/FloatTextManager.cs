@@ -6,7 +6,10 @@ namespace Tideward.Battles.Hud;
 public sealed class FloatTextManager
 {
     private const float NumberScale = 0.75f;
+
+    /// <summary>For what happens between others. Half transparent, it couldn't be read over the scenery.</summary>
     private const float AsideScale = 0.75f, AsideAlpha = 0.85f;
+
     private const float SpaceY = 1.3f, SpaceYCritical = 2.3f;
     private const float HighestStart = 8;
 

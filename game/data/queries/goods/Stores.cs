@@ -17,6 +17,10 @@ public static class Stores
         public static int GetBackPackAvailableVolume() =>
             Math.Max(0, DataTools.GetBackPackMaxVolume() - DataTools.GetBackPackVolume());
 
+        /// <summary>Whether no other piece finds room.</summary>
+        public static bool AreStoresFull => DataTools.JudgeBackPackVolume();
+
+        /// <summary>True when there is no room left, whatever the name says.</summary>
         public static bool JudgeBackPackVolume() => DataTools.GetBackPackAvailableVolume() == 0;
 
         /// <summary>The pieces that no mecha wears, in an order of <see cref="PieceLists"/>.</summary>

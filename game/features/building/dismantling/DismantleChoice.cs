@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Building;
 
 /// <summary>What the player wants to get rid of. Without any wish it selects nothing.</summary>
@@ -19,10 +21,13 @@ public sealed class DismantleChoice
 
     public static WidgetData? RowOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId);
 
-    /// <summary>Pieces that can be spared, the least valuable first, and a pilot's own after all others.</summary>
+    /// <summary>
+    /// Pieces that can be spared, the least valuable first, and a pilot's own after all others. What has sent the player here for
+    /// material isn't one.
+    /// </summary>
     public static List<ProtoWidget> Candidates() =>
     [
-        .. DataTools.GetAllWidgetList().Where(DataTools.IsSpare)
+        .. DataTools.GetAllWidgetList().Where(piece => DataTools.IsSpare(piece) && piece.Id != GaragePage.GrownMeanwhile?.Id)
             .OrderBy(piece => piece.QualityType)
             .ThenBy(IsOfOwnSuit)
             .ThenBy(piece => piece.Level)

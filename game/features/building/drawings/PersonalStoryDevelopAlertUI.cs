@@ -178,7 +178,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
     {
         if (Chosen is not { } row)
             return;
-        if (DataTools.JudgeBackPackVolume())
+        if (DataTools.AreStoresFull)
         {
             OLUIPage.ClosePage(page);
             DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));

@@ -1,4 +1,5 @@
 using Tideward.Features.Garage;
+using Tideward.Features.Recruiting;
 
 namespace Tideward.Features.Building;
 
@@ -14,11 +15,13 @@ public sealed class LimitDevelopPanel : BaseUI
     private const int LongestYears = 20;
 
     [Part] public Button btn_limitDevelop = null!;
-    [Part] private Button btn_limitDevelopInfo = null!, offerItem = null!;
+    [Part] private Button btn_limitDevelopInfo = null!;
+    [Part] private OfferItem offerItem = null!;
     [Part] private Node limitDevelopLoopList = null!, limitDevelopBackground = null!;
     [Part("Sheet/title")] private Label title = null!;
     [Part] private Label about = null!, limitDevelopCost = null!, limitDevelopTime = null!;
     [Part] private ItemFrame costIcon = null!;
+    [Part("costIcon")] private Button costTips = null!;
     [Part] private Meter points = null!;
     [Part] private Label pointsLeft = null!;
     [Part] private EquipPreviewUI mecha = null!;
@@ -30,8 +33,11 @@ public sealed class LimitDevelopPanel : BaseUI
 
     private ProtoTenRecruitConfig? selectProtoLimitRecurit;
 
+    /// <summary>The server tells of an offer before she comes here, and it may have ended since.</summary>
     public static IEnumerable<ProtoTenRecruitConfig> Events => DataCenter.Data.ProtoTenRecruitConfig.Values
-        .Where(offer => offer.RecruitActivityType == RecruitActivityType.LimitedDevelopment);
+        .Where(offer => offer.RecruitActivityType == RecruitActivityType.LimitedDevelopment
+            && DataTools.JudgeProtoTenRecruitConfigIsOpen(offer))
+        .OrderBy(offer => offer.ListOrder);
 
     /// <summary>Whether the player has what one of them takes.</summary>
     public static bool IsAffordable => Events.Any(offer => OrderOf(offer) is { } order
@@ -46,19 +52,7 @@ public sealed class LimitDevelopPanel : BaseUI
     {
         var events = Events.ToList();
         var shown = events.Find(offer => offer.ID == selectProtoLimitRecurit?.ID) ?? events.FirstOrDefault();
-        UGUITools.ClearChild(limitDevelopLoopList);
-        foreach (var offer in events.Count > 1 ? events : [])
-        {
-            var entry = UGUITools.CloneUIGameObject(offerItem, limitDevelopLoopList);
-            entry.Node.Require<Label>("title").Text = offer.Name;
-            entry.Selected = offer == shown;
-            entry.OnClick = _ =>
-            {
-                selectProtoLimitRecurit = offer;
-                RefreshLimitDevelop();
-            };
-        }
-
+        OfferItem.List(limitDevelopLoopList, offerItem, events, shown, offer => Run(Turn(offer)));
         if (shown is not null && OrderOf(shown) is { } order)
             Show(shown, order);
     }
@@ -71,6 +65,16 @@ public sealed class LimitDevelopPanel : BaseUI
             limitDevelopMovie.Play();
     }
 
+    /// <summary>The old order leaves before the new one comes.</summary>
+    private IEnumerator<Wait> Turn(ProtoTenRecruitConfig offer)
+    {
+        using var inputLock = OLUIRoot.LockInput();
+        yield return Wait.For(AnimatorUtils.Play(Node.Get<StateMachine>(), "SwitchAnim1"));
+        selectProtoLimitRecurit = offer;
+        RefreshLimitDevelop();
+        yield return Wait.For(AnimatorUtils.Play(Node.Get<StateMachine>(), "SwitchAnim2"));
+    }
+
     private static RecruitData? OrderOf(ProtoTenRecruitConfig offer) => DatasManager.Get<RecruitData>(offer.LibraryID);
 
     private void Show(ProtoTenRecruitConfig offer, RecruitData order)
@@ -78,6 +82,7 @@ public sealed class LimitDevelopPanel : BaseUI
         selectProtoLimitRecurit = offer;
         (title.Text, about.Text) = (offer.Name, order.RecruitSecondTile);
         costIcon.ShowGoods(order.RecruitNeed[0, 0]);
+        costTips.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(order.RecruitNeed[0, 0]);
         limitDevelopCost.Text = $"×{order.RecruitNeed[0, 1]}";
 
         // Every time so many pieces have been ordered, the best kind is certain.

@@ -27,6 +27,8 @@ public sealed class DevelopAlertUI : BaseUI
     [Part] private Image plan = null!, tuzhiIcon = null!;
     [Part("Coins")] private Node coinsCard = null!;
     [Part("Parts/Frame")] private ItemFrame partsIcon = null!;
+    [Part("Parts/Frame")] private Button partsTips = null!;
+    [Part("Coins/Frame")] private Button coinsTips = null!;
     [Part("Parts/Name")] private Label partsName = null!;
     [Part] private Label titleTxt = null!, fubiaotiTxt = null!, full_Common = null!, xiaohaoTxt_Common = null!;
     [Part] private Label partsNeed = null!, partsHave = null!, coinsNeed = null!, coinsHave = null!;
@@ -112,6 +114,8 @@ public sealed class DevelopAlertUI : BaseUI
             if (AreStoresTighter)
                 SayLimit();
         };
+        partsTips.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(PartNeeded);
+        coinsTips.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(ItemIds.Gold);
         foreach (var (index, dock) in docks.Index())
             dock.button.OnClick = _ => Choose(index + 1);
     }
@@ -240,7 +244,7 @@ public sealed class DevelopAlertUI : BaseUI
     {
         if (selectTuZhi.Active)
             return;
-        if (DataTools.JudgeBackPackVolume())
+        if (DataTools.AreStoresFull)
         {
             OLUIPage.ClosePage(page);
             DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));

@@ -21,7 +21,7 @@ public static class Outfitting
     /// <summary>How many the player can give now: each needs a free dock.</summary>
     public static int CountFor(UnusedStrength team)
     {
-        if (!DataTools.CheckButtonOpen(ButtonOpenType.Develop) || DataTools.JudgeBackPackVolume())
+        if (!DataTools.CheckButtonOpen(ButtonOpenType.Develop) || DataTools.AreStoresFull)
             return 0;
         var jobs = DataCenter.Data.protoBuild.Count;
         var possible = Math.Min(

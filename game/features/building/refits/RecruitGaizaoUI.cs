@@ -154,7 +154,7 @@ public sealed class RecruitGaizaoUI : BaseUI
     {
         if (Selected is not { } refit)
             return;
-        if (DataTools.JudgeBackPackVolume())
+        if (DataTools.AreStoresFull)
         {
             DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
             return;

@@ -42,7 +42,7 @@ public sealed class BuildYard : JobRoom
 
     protected override bool HasRoom()
     {
-        if (!DataTools.JudgeBackPackVolume())
+        if (!DataTools.AreStoresFull)
             return true;
         DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
         return false;

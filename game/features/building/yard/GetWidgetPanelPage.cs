@@ -39,6 +39,7 @@ public sealed class GetWidgetPanelUI : BaseUI
     [Part] private Label pieceName = null!, quality = null!, level = null!;
     [Part] private NormalWidgetAttribute normalWidgetAttribute = null!;
     [Part("Sheet")] private Box sheet = null!;
+    [Part("Sheet")] private Button words = null!;
     [Part("Sheet/normalWidgetAttribute/Viewport/Content")] private Box attributes = null!;
 
     private bool isTapped, isSkipped;
@@ -54,7 +55,7 @@ public sealed class GetWidgetPanelUI : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        closeBtn.OnClick = _ => isTapped = true;
+        closeBtn.OnClick = words.OnClick = _ => isTapped = true;
         btn_skip.OnClick = _ => isSkipped = true;
     }
 

@@ -92,7 +92,7 @@ public sealed partial class StageInfoBox
         switch (stage.SceneType)
         {
             case SceneType.StoryMission or SceneType.UnlockMission or SceneType.AreaUnlockMission
-                when !DataTools.JudgeStageLimit(stage, warn: false, getText: true, out var reason):
+                when StageObstacle.Before(stage) is { Reason: var reason }:
                 ShowUnlock(LockedText, reason);
                 break;
             case SceneType.StoryMission or SceneType.CharacterStory:

@@ -16,7 +16,7 @@ public static class ChapterFlags
             && daily.Exists(other => other.AreaID == stage.AreaID && other.RegionMapLocation == stage.RegionMapLocation));
         Replace(lockStageIds, newLockStageIds, model.Stages.Keys, stage =>
             stage.SceneType is SceneType.StoryMission or SceneType.UnlockMission or SceneType.AreaUnlockMission
-            && !DataTools.JudgeStageLimit(stage, warn: false));
+            && !DataTools.MayEnter(stage));
 
         foreach (var (id, earlier) in DataCenter.AreaRecords)
         {

@@ -59,7 +59,7 @@ public sealed class ChartShow(ChapterMap map, AreaData area, ChartNews news, Act
     }
 
     private static bool IsLocked(StageData stage) => UICommonData.lockStageIds.Contains(stage.ID)
-        || (stage.SceneType == SceneType.StoryMission && !DataTools.JudgeStageLimit(stage, warn: false))
+        || (stage.SceneType == SceneType.StoryMission && !DataTools.MayEnter(stage))
         || (StageStart.DungeonOf(stage) is { } dungeon && !DataTools.CheckDungeonUnlocked(dungeon));
 
     private IEnumerator<Wait> Pause(float seconds)

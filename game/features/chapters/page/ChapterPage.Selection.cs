@@ -148,7 +148,7 @@ public sealed partial class ChapterPage
         var isHeld = stage == HeldRun.Stage;
         ui.stageInfoBox.OfferStart(
             isHeld ? () => StageStart.OpenMap(stage) : StartBtnOnClick,
-            isOpen: isHeld || DataTools.JudgeStageLimit(stage, warn: false), isRunning: isHeld);
+            isOpen: isHeld || DataTools.MayEnter(stage), isRunning: isHeld);
     }
 
     private void RefreshWeeklyMapDataInfo(WeeklyMapData point)

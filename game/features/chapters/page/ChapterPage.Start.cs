@@ -39,7 +39,7 @@ public sealed partial class ChapterPage
     private void BossStartOnClick()
     {
         var (stage, player) = (ChosenStage!, DataCenter.Data.User);
-        if (!DataTools.JudgeStageBattlePowerLimit(stage) && stage.GetLimitValues() is [var teams, var power])
+        if (!DataTools.HasPowerFor(stage) && stage.GetLimitValues() is [var teams, var power])
             UGUITools.ShowGeneralAlter(GetLanguageString(TooWeakText, teams, power), GetLanguageString(TooWeakTitle));
         else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)
             ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));

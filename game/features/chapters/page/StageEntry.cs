@@ -10,6 +10,13 @@ public static class StageEntry
 
     extension(DataTools)
     {
+        /// <param name="warn">Tells the player what keeps her out.</param>
+        public static bool MayEnter(StageData stage, bool warn = false) => DataTools.JudgeStageLimit(stage, warn);
+
+        /// <summary>Whether the player's strongest teams together have the power that the stage asks for.</summary>
+        public static bool HasPowerFor(StageData stage) => DataTools.JudgeStageBattlePowerLimit(stage);
+
+        /// <summary>True when no limit keeps the player out, whatever the name says.</summary>
         public static bool JudgeStageLimit(StageData stage, bool warn) => JudgeStageLimit(stage, warn, getText: false, out _);
 
         /// <summary>
@@ -28,7 +35,7 @@ public static class StageEntry
             return false;
         }
 
-        /// <summary>Whether the player's strongest teams together have the power that the stage asks for.</summary>
+        /// <summary>True when the power suffices, whatever the name says.</summary>
         public static bool JudgeStageBattlePowerLimit(StageData stage) =>
             stage.IsStrongEnough(DataCenter.Data.BattleGroup.Values.Select(TeamPower.PowerOf));
     }

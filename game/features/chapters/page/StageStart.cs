@@ -31,7 +31,7 @@ public static class StageStart
     /// <summary>False after it has told the player what keeps her out.</summary>
     public static bool Check(StageData stage)
     {
-        if (!DataTools.JudgeStageLimit(stage, warn: true))
+        if (!DataTools.MayEnter(stage, warn: true))
             return false;
         if (stage.SceneFunctionType != SceneFunctionType.LinkedDungeon || DungeonOf(stage) is not { } dungeon)
             return true;
@@ -80,7 +80,7 @@ public static class StageStart
     /// </summary>
     public static void OfferRoom(Action goOn)
     {
-        if (DataTools.JudgeBackPackVolume())
+        if (DataTools.AreStoresFull)
         {
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(MakeRoomText), cancel: "",
@@ -141,7 +141,7 @@ public static class StageStart
     private static void MentionFullBag(StageData stage)
     {
         var bringsPieces = stage.AwardProview.Concat(stage.FirstAwardProview).Any(id => new Goods(id, 1).IsPiece);
-        if (bringsPieces && DataTools.JudgeBackPackVolume())
+        if (bringsPieces && DataTools.AreStoresFull)
             UGUITools.ShowFloatWords(GetLanguageString(BagFullText));
     }
 

@@ -1,6 +1,9 @@
 namespace Tideward.Features.Collection;
 
-/// <summary>A suit beside the pilot for whom it was built. It is in colour from its first piece on.</summary>
+/// <summary>
+/// A suit beside the pilot for whom it was built, or the emblem of those who made it for anybody. It is in colour from its first
+/// piece on.
+/// </summary>
 public sealed class CollectSuitItem : Component
 {
     private const int OwnerText = 10070309;
@@ -12,6 +15,7 @@ public sealed class CollectSuitItem : Component
     [Part] private Group dim = null!;
     [Part] private Label suitName = null!, suitType = null!, progress = null!;
     [Part] private Node line_white = null!;
+    [Part] private Image emblem = null!;
     [Part] private Button ChangeBtn = null!;
 
     public void Refresh(SuitData suit, CollectPageUI page)
@@ -19,8 +23,11 @@ public sealed class CollectSuitItem : Component
         var sheet = new MachineSheet(suit);
         var pilot = suit.SuitGirlID.FirstOrDefault();
         character_item.Node.Active = pilot != 0;
+        emblem.Node.Active = pilot == 0;
         if (pilot != 0)
             character_item.RefreshGirlInfo(pilot);
+        else if (DatasManager.Gets<CampCnNameData>().FirstOrDefault(camp => camp.WidgetCamp == suit.WidgetCamp) is { } camp)
+            emblem.Sprite = Game.Load<Sprite>(CampTab.EmblemOf(camp));
         suitName.Text = suit.SuitName;
         suitType.Text = DatasManager.TryGet1<GirlData>(pilot) is { } owner
             ? DataTools.GetLanguageString(OwnerText, owner.Name)

@@ -99,7 +99,8 @@ public sealed class GarageEquipWinBigCell : Component
         ShowLimit(main);
         if (other is null || main is null || DataTools.GetWidgetMainProperty(other) is not { } theirs)
             return;
-        var more = (int)main.Value - (int)theirs.Value;
+        // Hit points aren't fewer than a hit rate: accessories each raise something else.
+        var more = main.Property == theirs.Property ? (int)main.Value - (int)theirs.Value : 0;
         if (more != 0)
             difference.Text = Game.ToColor($"{more:+0;-0}", more > 0 ? Rise : Fall);
         var limit = main.IntensifyMax.CompareTo(theirs.IntensifyMax) switch { > 0 => Rise, < 0 => Fall, _ => Same };

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Garage;
 
-/// <summary>A formation in the list: its name, its motto, and whom it asks for.</summary>
+/// <summary>A formation in the list: its name, its motto, and whom it asks for, or finds if it asks for nobody.</summary>
 public sealed class FormationCell : Component
 {
     private static readonly Color Found = Color.FromHex(0x1A2138), Missing = Color.FromHex(0xFF4A4A);
@@ -17,12 +17,14 @@ public sealed class FormationCell : Component
         title.Text = row.TeamName;
         detail.Text = row.Description;
         button.Selected = proposal is not null;
-        var asked = Formations.Asked(row);
+        var asked = row.ID == Formations.Strongest ? [.. proposal ?? []] : Formations.Asked(row);
         var present = (proposal ?? asked).Select(DataTools.GetProfessionTypeByWeaponType).ToList();
-        foreach (var (kind, icon) in asked.Zip(professions))
+        foreach (var (place, icon) in professions.Index())
         {
-            icon.Node.Active = row.ID != Formations.Strongest;
-            var profession = DataTools.GetProfessionTypeByWeaponType(kind);
+            icon.Node.Active = place < asked.Length;
+            if (!icon.Node.Active)
+                continue;
+            var profession = DataTools.GetProfessionTypeByWeaponType(asked[place]);
             icon.SelectIndex = (int)profession;
             icon.Node.Get<Image>()!.Color = present.Remove(profession) ? Found : Missing;
         }

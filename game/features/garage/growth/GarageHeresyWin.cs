@@ -53,8 +53,11 @@ public sealed class GarageHeresyWin : GarageWindow
 
     public LoopState loopState { get; private set; } = null!;
 
-    /// <summary>The piece that grows.</summary>
+    /// <summary>The piece that grows, or that is chosen for it.</summary>
     public ProtoWidget? selectWidget { get; private set; }
+
+    /// <summary>The piece that is being built on to.</summary>
+    public ProtoWidget? Grown => Node.Active && loopState != choosing ? selectWidget : null;
 
     private EquipType Shelf => (EquipType)Math.Max(0, places.CurrentIndex);
 
@@ -70,12 +73,16 @@ public sealed class GarageHeresyWin : GarageWindow
         RefreshWidgetList(defaultSelect: true);
     }
 
-    /// <summary>Returns from a page where more materials can be found.</summary>
+    /// <summary>Returns from a page where more materials can be found, and where the piece itself may have gone.</summary>
     public override void ComeBack()
     {
         MenuBar.SetEnabled(false);
-        if (selectWidget is not null)
+        if (selectWidget is null)
+            return;
+        if (DataCenter.Data.Widgets.ContainsKey(selectWidget.Id))
             ReadAgain();
+        else
+            OfferOthers();
     }
 
     public override void StepBack() => btn_back.Press();
@@ -248,6 +255,19 @@ public sealed class GarageHeresyWin : GarageWindow
             head.ShowTabs(TabsOf((EquipType)chosen));
             RefreshWidgetList(defaultSelect: true);
         };
+    }
+
+    private void OfferOthers()
+    {
+        selectWidget = null;
+        if (loopState != choosing)
+        {
+            SetLoopState(choosing);
+            ShowPlace(origin.Place);
+            head.SelectTab(origin.Tab);
+        }
+
+        RefreshWidgetList(defaultSelect: true);
     }
 
     private void SetLoopState(LoopState state)

@@ -25,6 +25,11 @@ public sealed class GaragePage : OLUIPage<GarageUI>, IMenuBarPage
     /// <summary>Whose bay, counted from 0, stands in front then.</summary>
     public static int NextPlace { get; set; }
 
+    /// <summary>What the player is building on to, while she looks elsewhere for its material.</summary>
+    public static ProtoWidget? GrownMeanwhile => Way.Any(visit => visit.Page == typeof(GaragePage))
+        ? GetUIPage<GaragePage>(includeInactive: true)?.ui?.FindWindow<GarageHeresyWin>()?.Grown
+        : null;
+
     /// <summary>From a map the only way is back, and some windows need the room of the bar.</summary>
     public bool HasMenuBar => ui is null or { ShowsMenuBar: true };
 

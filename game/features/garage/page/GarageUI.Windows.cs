@@ -66,13 +66,17 @@ public sealed partial class GarageUI
     /// <summary>The class of the window that the back key would close.</summary>
     public Type? GetCurrentPanelType() => OpenWindow?.GetType();
 
-    /// <summary>Chooses a place of the team. An open list then changes the pilot in that place.</summary>
+    /// <summary>Chooses a place of the team. An open list, though it was for a free bay, then changes the pilot there.</summary>
     public void LookAt(int place)
     {
-        if (place == cameraIndex || !CheckChangeEquip())
-            return;
-        StartCameraMove(place);
-        if (FindWindow<GarageWidgetGroupWin>() is { IsOpen: true } list)
+        if (place != cameraIndex)
+        {
+            if (!CheckChangeEquip())
+                return;
+            StartCameraMove(place);
+        }
+
+        if (FindWindow<GarageWidgetGroupWin>() is { IsOpen: true } list && list.roleid != GetRoleId())
             list.ShowWindow(GetRoleId());
     }
 

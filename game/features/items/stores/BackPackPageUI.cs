@@ -213,7 +213,7 @@ public sealed partial class BackPackPageUI : BaseUI
 
     private void RefreshBackpackNum()
     {
-        var text = DataTools.JudgeBackPackVolume() ? NoRoomText : RoomText;
+        var text = DataTools.AreStoresFull ? NoRoomText : RoomText;
         rongliang.Text = DataTools.GetLanguageString(text, DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
         btn_extend.Interactable = StoresRoom.CanGrow;
     }

@@ -14,7 +14,7 @@ public sealed class OptionalPage : OLUIPage<OptionalUI>
 /// <summary>As many boxes as there are, spread over their options.</summary>
 public sealed class OptionalUI : BaseUI
 {
-    private const int AboardText = 10055017;
+    private const int AboardText = 10055017, AskText = 10055050;
     private const float CellsPerSecond = 20;
 
     [Part] public Button btn_OK = null!;
@@ -79,10 +79,27 @@ public sealed class OptionalUI : BaseUI
             + (IsAboard(option) ? DataTools.GetLanguageString(AboardText) : "");
         cell.Require<Label>("txt_Num").SetNumber(chosen);
         var (add, reduce) = (cell.Require<Button>("btn_Add"), cell.Require<Button>("btn_Reduce"));
-        add.Interactable = Total < choice.Limit;
+
+        // A second letter to somebody whom the first one brings would only be worth stubs.
+        add.Interactable = Total < choice.Limit && (chosen == 0 || option.Pilot == 0 || IsAboard(option));
         reduce.Interactable = chosen > 0;
-        add.OnClick = _ => AddElements(option, chosen + 1);
+        add.OnClick = _ =>
+        {
+            if (chosen == 0 && IsAboard(option))
+                AskForStubs(option);
+            else
+                AddElements(option, chosen + 1);
+        };
         reduce.OnClick = _ => AddElements(option, chosen - 1);
+    }
+
+    private void AskForStubs(Goods option)
+    {
+        var pilot = DataTools.PilotOf(option.Id)!;
+        var stubs = Stubs.BroughtBy(pilot).Select(goods => $"{DatasManager.Get<ItemData>(goods.Id)?.Name} ×{goods.Count}");
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(AskText, pilot.Name, string.Join('、', stubs)),
+            cancel: "", okEvent: _ => AddElements(option, 1));
     }
 
     private void AddElements(Goods option, int count)

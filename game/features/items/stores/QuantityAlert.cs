@@ -13,7 +13,7 @@ public sealed record ChosenItem(ProtoItem Item, Action<int>? Done = null, int Mo
 /// <summary>The player chooses how many of one item are used or sold.</summary>
 public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 {
-    private const int HeldText = 10011586;
+    private const int HeldText = 10011586, MostText = 10055051;
 
     [Part] protected NumberChooserView chooser = null!;
     [Part] private BackPackCell chushou_ItemCell = null!;
@@ -47,7 +47,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         chushou_ItemCell.ShowDropItem(choice.Item.Id, showTips: false);
         itemTitleName.Text = Row.Name;
         HaveshuliangTxt.Text = DataTools.GetLanguageString(HeldText, $"{choice.Item.Num:N0}");
-        reason.Text = choice.Reason;
+        reason.Text = choice.Limit > MostAtOnce ? DataTools.GetLanguageString(MostText, MostAtOnce) : choice.Reason;
         (chooser.numberMin, chooser.numberMax) = (1, Math.Min(choice.Limit, MostAtOnce));
         chooser.SetNumber(1);
         ShowCount();

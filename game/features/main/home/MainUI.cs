@@ -52,7 +52,7 @@ public sealed class MainUI : BaseUI
             field = value;
             if (value)
             {
-                ConsoleMode = false;
+                ConsoleMode = IsUnfolded = false;
                 chatUI.Open();
             }
 

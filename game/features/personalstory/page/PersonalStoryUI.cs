@@ -13,7 +13,7 @@ public sealed class PersonalStoryUI : BaseUI
     private const int StoryText = 10011714, ExplorationText = 10011715, GearText = 10018007, FightsText = 10011979;
     private const int DrawingsText = 10023141, NotAboardText = 10023142;
     private const int GearPage = 1;
-    private const float CrossFade = 0.45f;
+    private const float CrossFade = 0.45f, GlitchSeconds = 1;
 
     [Part] public LoopList storylist = null!, developList = null!;
     [Part] public StageInfoBox stageInfo = null!;
@@ -218,6 +218,7 @@ public sealed class PersonalStoryUI : BaseUI
         SelectChapter(part);
         EnterArea(part);
         stagePoint.Active = false;
+        PostProcessTweens.GlitchFadeOut(GlitchSeconds, 0, Node);
         areaObj!.Follow(close: true).OnComplete(() => stagePoint.Active = IsChosen);
     }
 

@@ -11,7 +11,7 @@ public sealed class TalentSimpleIcon : Component
     /// <summary>Hidden until talents are open.</summary>
     public void RefreshIcon(ProtoGirl pg)
     {
-        Node.Active = !UICommonData.CheckTalentOpen();
+        Node.Active = UICommonData.AreTalentsOpen;
         var isFull = pg.TalentID.Count >= TalentRewardData.PerLayer;
         var floor = Math.Clamp(pg.TalentLayer, 1, Floors);
         talentText.SetNumber(isFull ? Math.Min(floor + 1, Floors) : floor);

@@ -59,7 +59,7 @@ public sealed class NatureLadder : Component
 {
     private const int NothingText = 10013504, NothingYetText = 10013505;
 
-    private static readonly Color Here = Color.FromHex(0xD8402F), There = Color.FromHex(0x8A8272);
+    private static readonly Color Here = Color.FromHex(0xD8402F), There = Color.FromHex(0x6E6656);
 
     [Part] private Label NatureName = null!, skillName = null!, skillDesc = null!;
     [Part] private Image skillIcon = null!;
@@ -86,7 +86,8 @@ public sealed class NatureLadder : Component
             if (!step.Node.Active)
                 continue;
             var unlock = unlocks[index];
-            step.Text = $"{CharacterGirlLogisticsSkillUI.GetNatureLevelStr(unlock.NatureLevel)}\n{ValueOf(unlock)}";
+            var (taught, value) = (DatasManager.TryGet1<MCVGirlSkillData>(unlock.SkillID), ValueOf(unlock));
+            step.Text = $"{CharacterGirlLogisticsSkillUI.GetNatureLevelStr(unlock.NatureLevel)} {value} {taught?.SkillName}";
             step.Color = unlock == current ? Here : There;
         }
     }

@@ -3,8 +3,6 @@ namespace Tideward.Features.Pilots;
 /// <summary>The rope with its flags, and behind it the file of one pilot.</summary>
 public sealed class CharacterUI : BaseUI
 {
-    private const int PickForHomeText = 10010709;
-    private const int IsAtHomeText = 10010710;
     private const int NowAtHomeText = 10011599;
     private const int PickForChatText = 10023002;
     private const int AwayText = 10023100;
@@ -123,6 +121,8 @@ public sealed class CharacterUI : BaseUI
     {
         btn_share.Node.Active = Page.shareMode == PickingMode.ForChat;
         btn_changepilot.Node.Active = Page.shareMode == PickingMode.ForHome;
+        btn_changepilot.Interactable =
+            sharePilotID != DataCenter.Data.User.BgGirlId && DataCenter.Data.Girls.ContainsKey(sharePilotID);
     }
 
     private void ShowList(bool fromStart = false)
@@ -173,6 +173,7 @@ public sealed class CharacterUI : BaseUI
         if (Page.shareMode != PickingMode.None)
         {
             sharePilotID = pilot.Id;
+            OfferPicking();
             loopList.Refresh();
             return;
         }
@@ -239,19 +240,7 @@ public sealed class CharacterUI : BaseUI
 
     private void ChangeHomePilot()
     {
-        if (!DataCenter.Data.Girls.ContainsKey(sharePilotID))
-        {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(PickForHomeText));
-            return;
-        }
-
         var name = DatasManager.Get<GirlData>(sharePilotID)?.Name;
-        if (sharePilotID == DataCenter.Data.User.BgGirlId)
-        {
-            UGUITools.ShowGeneralAlter(name + DataTools.GetLanguageString(IsAtHomeText));
-            return;
-        }
-
         ServerManager.SetBgGirl(sharePilotID).successAction = _ => UGUITools.ShowGeneralAlter(
             name + DataTools.GetLanguageString(NowAtHomeText), okEvent: _ => OLUIPage.ClosePage(page));
     }

@@ -30,20 +30,21 @@ public sealed class VowUI : BaseUI
     private const int StampSound = 100270000;
     private const float StampSeconds = 0.3f, StampSize = 2.6f;
 
-    /// <summary>朱印 works at window three. When she signs herself, 墨汐 reads the contract to her.</summary>
     private const int Clerk = 14, Deputy = 13;
 
     [Part] private CampSunset bg = null!;
     [Part] private PilotFigure figure = null!;
     [Part] private PilotPicture clerk = null!;
     [Part] private PilotPicture[] friends = [];
-    [Part] private Button nextBtn = null!;
+    [Part] private Button nextBtn = null!, replayHint = null!;
     [Part("line")] private TextAnimation line = null!;
     [Part] private Image stamp = null!;
-    [Part] private Node replayHint = null!;
 
     private VowPage.Ceremony ceremony = null!;
     private int dialogCounter;
+
+    /// <summary>朱印 works at window three. When she signs herself, 墨汐 reads the contract to her.</summary>
+    public static int ReaderFor(GirlData pilot) => pilot.ID == Clerk ? Deputy : Clerk;
 
     public override void RefreshData(object? data)
     {
@@ -51,11 +52,11 @@ public sealed class VowUI : BaseUI
         bg.Show(ceremony.Pilot, atOnce: true);
         figure.Show(DataTools.GetVowGirlSkinDataByGrilId(ceremony.Pilot.ID)!, 0);
         figure.Mood = Mood.Calm;
-        var reader = ceremony.Pilot.ID == Clerk ? Deputy : Clerk;
+        var reader = ReaderFor(ceremony.Pilot);
         clerk.Show(BasicSkinOf(reader));
         foreach (var (place, friend) in friends.Index())
             friend.Show(BasicSkinOf(ceremony.Pilot.GirlID.ElementAtOrDefault(place)), Mood.Smile);
-        replayHint.Active = ceremony.IsReplay;
+        replayHint.Node.Active = ceremony.IsReplay;
         stamp.Alpha = 0;
         dialogCounter = 0;
         line.SetDialogName($"{DataTools.GetLanguageString(ClerkText)}・{DatasManager.Get<GirlData>(reader)?.Name}");
@@ -95,7 +96,11 @@ public sealed class VowUI : BaseUI
             GoOn();
     }
 
-    protected override void OnCreate() => nextBtn.OnClick = _ => GoOn();
+    protected override void OnCreate()
+    {
+        nextBtn.OnClick = _ => GoOn();
+        replayHint.OnClick = _ => StepBack();
+    }
 
     private static GirlSkinData? BasicSkinOf(int pilot) =>
         DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<GirlData>(pilot)?.BasicSkin ?? 0);

@@ -6,7 +6,7 @@ namespace Tideward.Features.Recruiting;
 public sealed class LimitDevelopUI : OfferPanel
 {
     [Part] private Node limitDevelopLoopList = null!;
-    [Part] private Button offerItem = null!;
+    [Part] private OfferItem offerItem = null!;
 
     protected override RecruitActivityType Kind => RecruitActivityType.TenRecruit;
 
@@ -15,15 +15,6 @@ public sealed class LimitDevelopUI : OfferPanel
     protected override void Show(ProtoTenRecruitConfig? offer)
     {
         base.Show(offer);
-        UGUITools.ClearChild(limitDevelopLoopList);
-        var offers = Offers.ToList();
-        limitDevelopLoopList.Active = offers.Count > 1;
-        foreach (var each in offers.Count > 1 ? offers : [])
-        {
-            var entry = UGUITools.CloneUIGameObject(offerItem, limitDevelopLoopList);
-            entry.Node.Require<Label>("title").Text = each.Name;
-            entry.Selected = each == offer;
-            entry.OnClick = _ => Show(each);
-        }
+        OfferItem.List(limitDevelopLoopList, offerItem, [.. Offers], offer, Show);
     }
 }

@@ -137,5 +137,16 @@ public sealed partial class ChatUI
             DataTools.GetLanguageString(NotSentText),
             ok: DataTools.GetLanguageString(AgainText),
             cancel: DataTools.GetLanguageString(CancelText),
-            okEvent: _ => HttpSend(line))));
+            okEvent: _ => HttpSend(line),
+            cancelEvent: _ => GiveUp(line))));
+
+    /// <summary>Nobody has heard it, so it doesn't stand among what was said.</summary>
+    private void GiveUp(ProtoChatMessage line)
+    {
+        localMessage.Remove(line);
+        if (userMessages.Find(cell => cell.GUID == line.ChatMessageId) is not { } shown)
+            return;
+        userMessages.Remove(shown);
+        shown.Node.Destroy();
+    }
 }

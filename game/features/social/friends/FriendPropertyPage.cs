@@ -9,7 +9,10 @@ public sealed class FriendPropertyPage : OLUIPage<FriendPropertyUI>
     public override void StepBack() => ui.backButton.Press();
 }
 
-/// <summary>The other player's record, her team, and whether she is a friend.</summary>
+/// <summary>
+/// The other player's record, her team, and whether she is a friend. It opens at the sheet that was read last, since teams are
+/// compared with each other.
+/// </summary>
 public sealed class FriendPropertyUI : BaseUI
 {
     private const int StandingText = 10055004;
@@ -40,10 +43,11 @@ public sealed class FriendPropertyUI : BaseUI
         RefreshButton();
         tabs.action = tab =>
         {
+            LastTabs.Note(nameof(FriendPropertyUI), tab);
             sheets.SetActive(tab);
             RefreshBattleGroup();
         };
-        tabs.RegisterButton(tabNames);
+        tabs.RegisterButton(tabNames, LastTabs.Of(nameof(FriendPropertyUI)));
     }
 
     protected override void OnCreate()

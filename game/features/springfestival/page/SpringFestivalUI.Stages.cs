@@ -88,7 +88,7 @@ public sealed partial class SpringFestivalUI
         if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 } held)
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(HeldRunText), cancel: GetLanguageString(CancelText), okEvent: _ => StageStart.OpenMap(held));
-        else if (DataTools.JudgeBackPackVolume())
+        else if (DataTools.AreStoresFull)
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(FullBagText), cancel: "",
                 okEvent: _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab), cancelEvent: _ => Prepare());

@@ -18,5 +18,5 @@ public sealed class FinishedPieces : WorksRemedy
     protected override int Tab => RecruitWidgetUI.QueuesTab;
 
     public override bool Waits(UnusedStrength team) =>
-        DataTools.CheckButtonOpen(Door) && DataTools.JudgeBuild() && !DataTools.JudgeBackPackVolume();
+        DataTools.CheckButtonOpen(Door) && DataTools.JudgeBuild() && !DataTools.AreStoresFull;
 }

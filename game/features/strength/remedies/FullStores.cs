@@ -33,7 +33,7 @@ public sealed class FullStores : WorksRemedy
         },
     ];
 
-    public static bool IsNeeded => DataTools.JudgeBackPackVolume()
+    public static bool IsNeeded => DataTools.AreStoresFull
         && DataTools.CheckButtonOpen(ButtonOpenType.Develop) && DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
         && DataCenter.Data.Widgets.Values.Any(DataTools.IsSpare);
 
