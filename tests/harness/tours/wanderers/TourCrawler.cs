@@ -201,7 +201,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private static HashSet<string> Offers(OLUIPage page) =>
     [
         .. ScreenQuery.Controls().Where(box => box.Node.Get<Button>() is { Interactable: true } && box.Node.IsWithin(page.gameObject!)
-            && box.Node.GetAbove<LoopList>() is null && !Sight.IsRestless(box.Node, page.gameObject!) && ScreenQuery.IsInReach(box)).Select(box => box.Node.Path),
+            && box.Node.GetAbove<LoopList>() is null && !Sight.IsRestless(box.Node, page.gameObject!) && ScreenQuery.IsInReach(box))
+            .Select(box => box.Node.Path),
     ];
 
     /// <summary>The controls that she sees, and which of them are chosen or on.</summary>
