@@ -66,8 +66,8 @@ public abstract partial class OLUIPage
     protected virtual OperationCode[] Needs => [];
 
     /// <summary>
-    /// What the page shows that changes by itself, or in a window over it: an order under way, energy, whether something is over. Null
-    /// if nothing does. Once it is another, the page <see cref="Follow"/>s.
+    /// What the page shows that changes by itself, or in a window over it: an order under way, energy, whether something is over.
+    /// Null if nothing does. Once it is another, the page <see cref="Follow"/>s.
     /// </summary>
     public virtual object? Situation => null;
 
@@ -155,7 +155,8 @@ public abstract partial class OLUIPage
     }
 
     /// <summary>
-    /// Shows the present <see cref="Situation"/>. A page that can draw a part of itself anew does only that, so that nothing else moves.
+    /// Shows the present <see cref="Situation"/>. A page that can draw a part of itself anew does only that, so that nothing else
+    /// moves.
     /// </summary>
     public virtual void Follow() => ReadAgain();
 

@@ -16,7 +16,8 @@ public sealed class VestaBattleInfoAlertPage : GuestPopUpPage<VestaBattleInfoAle
 public sealed class VestaBattleInfoAlert : BaseUI
 {
     private const int StarsToSweep = 3;
-    private const int NoEnergyText = 10014185, NoBattleText = 10014186, NoStarsText = 10014187, RefillText = 10014188, StayText = 10010174;
+    private const int NoEnergyText = 10014185, NoBattleText = 10014186, NoStarsText = 10014187;
+    private const int RefillText = 10014188, StayText = 10010174;
 
     private static readonly int[] Difficulties = [10011002, 10011001, 10058008];
 

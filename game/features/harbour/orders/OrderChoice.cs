@@ -181,7 +181,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     /// <summary>How likely something is that any of the orders could bring, in percent.</summary>
     private int AtLeastOnce(int percent) => (int)Math.Round(100 * (1 - Math.Pow(1 - percent / 100.0, count.number)));
 
-    /// <summary>How many orders there is a place for; and in the drawing office, a dot on the direction of what is being made.</summary>
+    /// <summary>For how many orders there is a place, and in the drawing office the direction of what is being made.</summary>
     private void ShowWork()
     {
         count.numberMax = IsRadio ? Math.Max(1, FreePlaces) : room.LevelRow()!.OrderQueueSize;

@@ -7,8 +7,8 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
     private readonly Purse purse = new();
 
     /// <summary>
-    /// What goes on by itself: banners, posters, who waits in a port, the chat, the words of a pilot, who or what is on the beach, and
-    /// the people in the base.
+    /// What goes on by itself: banners, posters, who waits in a port, the chat, the words of a pilot, who or what is on the beach,
+    /// and the people in the base.
     /// </summary>
     private static readonly string[] Restless =
     [

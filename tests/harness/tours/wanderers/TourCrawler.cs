@@ -200,8 +200,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <summary>The buttons that work on that page, apart from lists, whose order may have changed.</summary>
     private static HashSet<string> Offers(OLUIPage page) =>
     [
-        .. ScreenQuery.Controls().Where(box => box.Node.Get<Button>() is { Interactable: true } && box.Node.IsWithin(page.gameObject!)
-            && box.Node.GetAbove<LoopList>() is null && !Sight.IsRestless(box.Node, page.gameObject!) && ScreenQuery.IsInReach(box))
+        .. ScreenQuery.Controls().Where(box => box.Node.Get<Button>() is { Interactable: true }
+                && box.Node.IsWithin(page.gameObject!) && !Sight.IsRestless(box.Node, page.gameObject!)
+                && box.Node.GetAbove<LoopList>() is null && ScreenQuery.IsInReach(box))
             .Select(box => box.Node.Path),
     ];
 

@@ -172,7 +172,7 @@ public partial class HarbourTests : RuleTest
         room.RoomLevel = 2;
         var ideas = Orders.Require(room).OrderConfIds;
         var (making, other) = (ideas.Values.First()[0], ideas.Values.First()[1]);
-        foreach (var cost in new[] { making, making, other }.SelectMany(id => Goods.In(DatasManager.Get<MCVOrderData>(id)!.ItemCost)))
+        foreach (var cost in new[] { making, other }.SelectMany(id => Goods.In(DatasManager.Get<MCVOrderData>(id)!.ItemCost)))
             Have(player, cost.Id, 1000);
         OrderOperations.ResetAllOrder(player, new() { I32_1 = office, Int32_Array = [making] });
 
