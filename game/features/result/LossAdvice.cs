@@ -11,7 +11,7 @@ namespace Tideward.Features.Result;
 public sealed class LossAdvice : Component
 {
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node ports = null!, skills = null!, uncast = null!, lesson = null!;
+    [Part] private Node ports = null!, skills = null!, uncast = null!, lesson = null!, train = null!;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -34,14 +34,14 @@ public sealed class LossAdvice : Component
             leaveFor = null;
         var (number, strength) = TeamToHelp(stage, pilots);
         hasNobodyCast &= again is not null;
+        var better = again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order ? LineOf(order) : null;
         var (line, door, gain) = hasNobodyCast ? (uncast, default, 0)
-            : teaches && LossesAt(stage) <= 1 ? (lesson, default, 0)
+            : teaches && LossesAt(stage) <= 1 ? (better ?? lesson, default, 0)
             : leaveFor is null ? default
             : FindUnused(pilots, strength);
-        if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
-            line = LineOf(order);
+        line ??= better;
         if (line is null && !hasMissedBreak && leaveFor is not null && IsOpen(ButtonOpenType.Bounties))
-            (line, door) = (usual, ButtonOpenType.Bounties);
+            (line, door) = (teaches ? train : usual, ButtonOpenType.Bounties);
         line ??= hasMissedBreak ? unbroken : teaches ? lesson : dodge;
         if (line == lesson)
             line.Require<Label>("text").Text = script!.lesson;

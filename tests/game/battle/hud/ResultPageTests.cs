@@ -291,6 +291,12 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal("crates", Advice());
         Model.Stages[Prologue].Losses = 1;
         Assert.Equal("lesson", Advice());
+
+        // That comes with a button which gives it.
+        Script.bestOrder = GroupActionMode.Gather;
+        Assert.Equal("gather", Advice());
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Equal("lesson", Advice());
     }
 
     /// <summary>The switch lies where the red button of the result comes, and stays as it was until she notices.</summary>

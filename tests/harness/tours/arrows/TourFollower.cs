@@ -28,7 +28,7 @@ internal sealed class TourFollower
 
     /// <summary>「接幾張懸賞，練了等級再來。」</summary>
     private const int SomeBounties = 3;
-    private const string BountyLine = "usual";
+    private static readonly string[] BountyLines = ["usual", "train"];
 
     /// <summary>For somebody who does not find her way any more, or who loses again and again.</summary>
     private const float LostSeconds = 400;
@@ -170,7 +170,7 @@ internal sealed class TourFollower
         if (ScreenQuery.Find("advice/go").FirstOrDefault(IsInReach) is not { Node: { Parent.Name: var line } button } || !followed.Add(line))
             return false;
         road.Heed(line, ScreenQuery.Find("advice/gain/number").FirstOrDefault()?.Node.Get<Label>()?.PlainText);
-        if (line == BountyLine)
+        if (BountyLines.Contains(line))
             bounties = SomeBounties;
         hand.Touch(button);
         return true;
