@@ -197,7 +197,11 @@ public sealed class UnusedStrength
                 pilot, mecha, worn, DataCenter.Data.Widgets.Values.Where(tried.Contains), DataCenter.Data.User.Level,
                 DataCenter.Data.protoTechTree).Best();
             var gain = DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values);
-            outfits[pilot.Id] = new(gain >= LeastOfAnOutfit * power ? gain : 0, CountPlain(best), best);
+
+            // Nobody leads her to change for so little. Then the next can't have what she would leave.
+            if (gain < LeastOfAnOutfit * power)
+                (best, gain) = (worn, 0);
+            outfits[pilot.Id] = new(gain, CountPlain(best), best);
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);
             wanted.UnionWith(best.Values);

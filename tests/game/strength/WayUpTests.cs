@@ -156,6 +156,8 @@ public sealed class WayUpTests : LessonWalk
         Assert.NotEmpty(chosen);
         Assert.All(chosen, piece => Assert.True(DataTools.JudgeWidgetUsed(piece), Way));
 
+        // Whose place the newcomer has taken would come before somebody in plain gear.
+        WayUp.PassOver(crew);
         Give(Notice + heavyHand - Newcomer, 1);
         var best = BoxChoice.BestOf(DatasManager.Get<ItemData>(arms)!, new UnusedStrength([Model.Girls[heavyHand]]))!.Value;
         Assert.Equal(EquipSubType.ArtilleryWeapon, DatasManager.Get<WidgetData>(best.Id)!.EquipSubType);
@@ -251,7 +253,11 @@ public sealed class WayUpTests : LessonWalk
         }
         else
         {
+            // Who only hurries across the chart hasn't read it.
+            OLUIPage.ShowPage<ChapterPage>();
+            Until(() => GuideUI.instance!.cmd is not null);
             Assert.True(IsCalledOnTheChart());
+            Seconds(1);
         }
 
         Assert.False(IsCalledOnTheChart());
