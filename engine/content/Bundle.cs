@@ -98,9 +98,9 @@ public sealed class Bundle
             stream.ReadExactly(bytes);
             return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : null;
         }
-        catch (Exception fault) when (fault is InvalidDataException or EndOfStreamException or OverflowException or OutOfMemoryException)
+        catch (Exception fault) when (fault is IOException or InvalidDataException or OverflowException or OutOfMemoryException)
         {
-            // A damaged size can be any number.
+            // A damaged size can be any number, and a failing disk may give nothing at all.
             return null;
         }
     }

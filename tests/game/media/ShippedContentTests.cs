@@ -39,6 +39,20 @@ public sealed class ShippedContentTests : GameTest
         Assert.True(DatasManager.isInit);
     }
 
+    /// <summary>It has its size, but nobody can read it, as on a failing disk. The player is then told its name.</summary>
+    [Fact]
+    public void A_file_that_cannot_be_read_counts_as_damaged()
+    {
+        var folder = new ContentFolder(TestFolder.Create());
+        var file = folder.PathOf("news.ab");
+        File.WriteAllText(file, "fog");
+        var item = new AssetBundleManager.ABItem { path = "news.ab", fileSize = 3, md5 = MD5.md5("fog") };
+        Assert.True(new ContentInstaller(folder).IsInPlace(item));
+
+        using var heldByAnother = new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Assert.False(new ContentInstaller(folder).IsInPlace(item));
+    }
+
     [Fact]
     public void Damage_that_no_new_start_of_the_game_could_mend_ends_it()
     {
