@@ -14,6 +14,22 @@ public sealed class ShippedContentTests : GameTest
         Assert.Equal(whole, File.ReadAllBytes(list));
     }
 
+    /// <summary>The player is told which file it is, whatever has happened to it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]
+    [InlineData(1)]
+    public void A_manifest_with_a_single_wrong_bit_is_none(float place)
+    {
+        var file = Path.Combine(TestFolder.Create(), "manifest.ab");
+        var bytes = File.ReadAllBytes(ContentFolder.Packaged.PathOf(ContentFolder.ManifestName(ContentFolder.Packaged.ShippedVersion)));
+        var text = bytes.AsSpan().IndexOf("assets/views"u8);
+        bytes[(int)(text + (place * (bytes.AsSpan().LastIndexOf(".ab"u8) - text)))] ^= 1;
+        File.WriteAllBytes(file, bytes);
+        Assert.Null(ContentFolder.ReadManifest(file));
+        Assert.Single(TakeErrors());
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("")]
