@@ -23,7 +23,6 @@ internal sealed unsafe class Devices : IDisposable
     {
         this.window = window;
         inputMethod = new InputMethod(window);
-        ScreenLock.Watch();
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
     }
 
@@ -50,10 +49,14 @@ internal sealed unsafe class Devices : IDisposable
                 if (happening.key.repeat)
                     InputFeed.Repeat(key);
                 else
-                    InputFeed.Press(key);
+                    InputFeed.Press(key, LetterOf(happening.key.key));
                 break;
             case SDL_EVENT_KEY_UP when KeyAt(happening.key.scancode) is { } key:
                 InputFeed.Release(key);
+
+                // An input method that had the letter of Ctrl+V may keep the letter's release to itself, if Ctrl goes up first.
+                if (Input.TakesText && key is Key.LeftControl or Key.RightControl or Key.LeftAlt or Key.RightAlt)
+                    SDL_ResetKeyboard();
                 break;
             case SDL_EVENT_TEXT_INPUT or SDL_EVENT_TEXT_EDITING:
                 inputMethod.Hear(happening);
@@ -84,6 +87,8 @@ internal sealed unsafe class Devices : IDisposable
         var fromTop = new Vector2(x, y) * SDL_GetWindowPixelDensity(window.Handle);
         return fromTop with { Y = Screen.Height - fromTop.Y };
     }
+
+    private static char LetterOf(SDL_Keycode sign) => (uint)sign <= char.MaxValue ? (char)sign : default;
 
     private static Key? KeyAt(SDL_Scancode place) => place switch
     {

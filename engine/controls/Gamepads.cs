@@ -13,9 +13,6 @@ namespace Tideward.Engine.Controls;
 /// </summary>
 internal sealed unsafe class Gamepads
 {
-    /// <summary>No stick rests quite still.</summary>
-    private const float MeantTilt = 0.5f;
-
     /// <summary>How far a trigger counts as pressed, and how far it must come back.</summary>
     private const float PullsAt = 0.4f, RestsAt = 0.2f;
 
@@ -75,7 +72,8 @@ internal sealed unsafe class Gamepads
             return;
 
         // A slow tilt adds up, so the sticks are compared with where they last were when they had moved.
-        if (Vector2.Distance(pad.Left, pad.NotedLeft) > MeantTilt || Vector2.Distance(pad.Right, pad.NotedRight) > MeantTilt)
+        if (Vector2.Distance(pad.Left, pad.NotedLeft) > Input.MeantTilt
+            || Vector2.Distance(pad.Right, pad.NotedRight) > Input.MeantTilt)
         {
             (pad.NotedLeft, pad.NotedRight) = (pad.Left, pad.Right);
             Choose(which);

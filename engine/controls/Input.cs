@@ -14,8 +14,8 @@ public static partial class Input
 
     private const int KeyCount = (int)Key.PadR2 + 1;
 
-    /// <summary>A stick that rests never quite stands still.</summary>
-    private const float MeantTilt = 0.5f;
+    /// <summary>How far a stick must move to count. One that rests never quite stands still.</summary>
+    internal const float MeantTilt = 0.5f;
 
     /// <summary>Pixels that a mouse may be nudged on the desk while the player holds a gamepad.</summary>
     private const float Nudge = 8;
@@ -25,6 +25,7 @@ public static partial class Input
     private static readonly Change[] changes = new Change[KeyCount];
     private static readonly float[] pressedAt = new float[KeyCount];
     private static Touch touch;
+    private static char struckLetter;
 
     /// <summary>Where the mouse is, and where it lay when the gamepad was last used.</summary>
     private static Vector2? mouse, mouseAtRest;
@@ -79,6 +80,9 @@ public static partial class Input
     public static bool WentDown(Key key) => (changes[(int)key] & Change.Down) != 0;
 
     public static bool WentUp(Key key) => (changes[(int)key] & Change.Up) != 0;
+
+    /// <summary>Whether the key that bears the small letter on the player's own keyboard went down, as for Ctrl+V.</summary>
+    public static bool WentDown(char letter) => struckLetter == letter;
 
     /// <summary>
     /// Whether any key that is down now was down at that moment of <see cref="Clock.RealTime"/>. Shift and its like press nothing, and
@@ -135,6 +139,7 @@ public static partial class Input
                 held[key] = LastPressWasKey = true;
                 pressedAt[key] = Clock.RealTime;
                 changes[key] |= Change.Down;
+                struckLetter = happening.Letter;
                 AnyWentDown = true;
                 break;
             case InputKind.KeyRepeat when held[key]:
@@ -211,6 +216,7 @@ public static partial class Input
         AnyWentDown = false;
         Wheel = 0;
         TypedText = "";
+        struckLetter = default;
     }
 
     private static void Reset()

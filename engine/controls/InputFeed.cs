@@ -6,7 +6,8 @@ namespace Tideward.Engine.Controls;
 /// </summary>
 public static class InputFeed
 {
-    public static void Press(Key key) => Input.Enqueue(new(InputKind.KeyDown, key));
+    /// <param name="letter">The small letter that the player's own keyboard has there.</param>
+    public static void Press(Key key, char letter = default) => Input.Enqueue(new(InputKind.KeyDown, key, Letter: letter));
 
     /// <summary>The keyboard's own repetition of a key that is being held.</summary>
     public static void Repeat(Key key) => Input.Enqueue(new(InputKind.KeyRepeat, key));
@@ -82,4 +83,5 @@ internal enum InputKind
     GamepadLoss,
 }
 
-internal readonly record struct InputEvent(InputKind Kind, Key Key = default, Vector2 Value = default, string Text = "");
+internal readonly record struct InputEvent(
+    InputKind Kind, Key Key = default, Vector2 Value = default, string Text = "", char Letter = default);

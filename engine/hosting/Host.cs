@@ -21,6 +21,9 @@ public sealed class Host : IDisposable
     /// <summary>Frames a second that a window draws behind another one.</summary>
     private const int RateBehind = 30;
 
+    /// <summary>An open menu of the desktop looks like a locked screen, and shows what is beside it.</summary>
+    private static readonly TimeSpan PauseWhileLocked = TimeSpan.FromSeconds(1);
+
     private readonly FramePacer pacer = new();
     private readonly Window? window;
     private readonly Devices? devices;
@@ -74,11 +77,14 @@ public sealed class Host : IDisposable
         App.LowMemory += Texture.KeepFewer;
         var power = new PowerWatch();
         var lastFrame = TimeSpan.Zero;
+        var lastPicture = TimeSpan.Zero;
         var due = TimeSpan.Zero;
         while (!App.QuitRequested && window is not { IsAskedToClose: true })
         {
             var now = watch.Elapsed;
-            Pass((float)(now - lastFrame).TotalSeconds, draw: window is { IsVisible: true });
+            var isSeen = window is { IsVisible: true } && (!X11Watch.IsLocked || now - lastPicture > PauseWhileLocked);
+            Pass((float)(now - lastFrame).TotalSeconds, isSeen);
+            lastPicture = isSeen ? now : lastPicture;
             lastFrame = now;
             memory.Check();
             power.Check();

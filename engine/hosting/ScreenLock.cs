@@ -1,37 +1,24 @@
-using System.Diagnostics;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
-using SDL;
-
 namespace Tideward.Engine.Hosting;
 
 /// <summary>
-/// Whether the player has locked her screen. X11 leaves the focus to the window behind the lock; but whoever locks the screen grabs
-/// the keyboard. So do the keys for volume and light, for a moment. Other desktops take the focus away by themselves.
+/// Whether the player has locked her screen. X11 leaves the focus to the window behind the lock; but whoever locks the screen
+/// grabs the keyboard. So do the keys for volume and light, for a moment. Other desktops take the focus away by themselves.
 /// </summary>
-internal static unsafe class ScreenLock
+internal sealed class ScreenLock
 {
     private const int FocusIn = 9, FocusOut = 10, Grab = 1;
 
-    private static readonly TimeSpan Moment = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan LongestKey = TimeSpan.FromSeconds(1);
 
-    private static long? grabbedAt;
+    private TimeSpan? grabbedAt;
 
-    public static bool IsOn => grabbedAt is { } since && Stopwatch.GetElapsedTime(since) > Moment;
+    public bool IsOn(TimeSpan now) => now - grabbedAt > LongestKey;
 
-    public static void Watch() => SDL3.SDL_SetX11EventHook(&Hear, 0);
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool Hear(nint data, nint happening)
+    /// <param name="type">What happened, by X11's number.</param>
+    /// <param name="mode">Why the focus came or went.</param>
+    public void Hear(int type, int mode, TimeSpan now)
     {
-        var focus = (FocusChange*)happening;
-        if (focus->Type == FocusOut && focus->Mode == Grab)
-            grabbedAt = Stopwatch.GetTimestamp();
-        else if (focus->Type is FocusIn or FocusOut)
-            grabbedAt = null;
-        return true;
+        if (type is FocusIn or FocusOut)
+            grabbedAt = type == FocusOut && mode == Grab ? now : null;
     }
-
-    /// <summary>As X11 lays it out.</summary>
-    private readonly record struct FocusChange(int Type, nuint Serial, int IsSent, nint Display, nuint Window, int Mode);
 }

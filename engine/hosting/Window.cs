@@ -6,22 +6,19 @@ using static SDL.SDL3;
 
 namespace Tideward.Engine.Hosting;
 
-/// <summary>The desktop window and its graphics context.</summary>
+/// <summary>The desktop window and its graphics context. Where it belongs is for <see cref="WindowJudge"/> to say.</summary>
 internal sealed unsafe class Window : IDisposable
 {
     private const int SmallestWidth = 640;
     private const int SmallestHeight = 360;
     private const int IconSide = 128;
 
-    /// <summary>The desktop tells one by one what becomes of a window, and not always in the same order.</summary>
-    private static readonly TimeSpan LongestChange = TimeSpan.FromSeconds(1);
-
-    private readonly Stopwatch sinceChange = Stopwatch.StartNew();
+    private readonly Stopwatch clock = Stopwatch.StartNew();
+    private readonly WindowJudge judge = new();
+    private readonly HashSet<SDL_DisplayID> roomy = [];
     private readonly bool isExact;
     private readonly SDL_GLContextState* context;
-    private bool isFullScreen, hasLostScreen;
     private Task<byte[]?>? icon;
-    private WindowPlace place;
 
     /// <param name="place">Where it lay last; it opens there if that is still on a screen.</param>
     /// <exception cref="NoWindowException">There is no desktop, or no driver for what the game draws.</exception>
@@ -45,6 +42,7 @@ internal sealed unsafe class Window : IDisposable
             throw new NoWindowException(reason);
         }
 
+        X11Watch.Begin(Handle);
         SDL_GL_SetSwapInterval(waitsForDisplay ? 1 : 0);
         if (isExact)
         {
@@ -55,24 +53,28 @@ internal sealed unsafe class Window : IDisposable
 
         SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
         if (place is { } last)
-            MoveTo(last.FittedInto(RoomAt(last)));
+        {
+            judge.Return(last, Look());
+            TakePlace();
+        }
         else
-            Open(width, height);
+        {
+            Centre(width, height);
+        }
 
         // A window that first shows its frame can leave room for it at the edge of the full screen.
-        isFullScreen = App.FullScreen;
-        if (isFullScreen)
-            ShowFullScreen();
+        if (App.FullScreen)
+            FillScreen();
         SDL_ShowWindow(Handle);
         SDL_SyncWindow(Handle);
-        if (isFullScreen || this.place.IsMaximised)
+        if (App.FullScreen || judge.Place.IsMaximised)
             return;
 
         // Only now does the desktop say how large its frame is. Wayland also chooses the screen, once there is a picture.
         Present();
         SDL_SyncWindow(Handle);
         if (place is null)
-            Open(width, height);
+            Centre(width, height);
         else
             ComeIntoSight();
     }
@@ -93,17 +95,17 @@ internal sealed unsafe class Window : IDisposable
     public bool IsMinimized => Is(SDL_WINDOW_MINIMIZED);
 
     /// <summary>Whether anybody may see it. Some desktops tell that much, but not whether it is minimised.</summary>
-    public bool IsVisible => Is(SDL_WINDOW_INPUT_FOCUS) || !Is(SDL_WINDOW_OCCLUDED);
+    public bool IsVisible => Is(SDL_WINDOW_INPUT_FOCUS) || !(Is(SDL_WINDOW_OCCLUDED) || X11Watch.IsUnmapped);
 
-    public bool HasFocus => Is(SDL_WINDOW_INPUT_FOCUS) && !ScreenLock.IsOn;
+    public bool HasFocus => Is(SDL_WINDOW_INPUT_FOCUS) && !X11Watch.IsLocked;
 
     /// <summary>Where the player has left it, not counting the full screen; null if its size was ordered.</summary>
     public WindowPlace? LastPlace
     {
         get
         {
-            NotePlace();
-            return isExact ? null : place;
+            judge.Note(Look());
+            return isExact ? null : judge.Place;
         }
     }
 
@@ -111,9 +113,8 @@ internal sealed unsafe class Window : IDisposable
 
     public void Hear(in SDL_Event happening)
     {
-        sinceChange.Restart();
+        judge.Hear(clock.Elapsed);
         IsAskedToClose |= happening.Type is SDL_EVENT_QUIT or SDL_EVENT_WINDOW_CLOSE_REQUESTED;
-        hasLostScreen |= happening.Type == SDL_EVENT_DISPLAY_REMOVED;
     }
 
     /// <summary>Follows what the game has asked for, and notes what the player has done with it.</summary>
@@ -123,19 +124,22 @@ internal sealed unsafe class Window : IDisposable
         var staysLit = App.KeepsDisplayOn && App.IsPlayerHere;
         if (staysLit == SDL_ScreenSaverEnabled())
             _ = staysLit ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-        if (App.FullScreen != isFullScreen)
+        if (App.FullScreen != judge.FillsScreen)
         {
-            NotePlace();
-            isFullScreen = App.FullScreen;
-            ShowFullScreen();
+            judge.Note(Look());
+            if (App.FullScreen)
+                FillScreen();
+            else
+                LeaveFullScreen();
         }
-        else if (sinceChange.Elapsed > LongestChange)
+        else if (judge.HasNews(clock.Elapsed))
         {
-            // Some desktops end the full screen with the screen that was unplugged.
-            if (hasLostScreen && isFullScreen && !Is(SDL_WINDOW_FULLSCREEN))
-                ShowFullScreen();
-            hasLostScreen = false;
-            NotePlace();
+            var isAstray = judge.Judge(Look());
+            if (isAstray && judge.FillsScreen)
+                FillScreen();
+            else if (isAstray)
+                TakePlace();
+            App.FullScreen = judge.FillsScreen;
         }
 
         if (icon is { IsCompleted: true })
@@ -147,15 +151,22 @@ internal sealed unsafe class Window : IDisposable
 
     public void Present() => SDL_GL_SwapWindow(Handle);
 
-    /// <summary>Makes it as much larger than that as the desktop shows everything, and puts it into the middle of its screen.</summary>
+    /// <summary>
+    /// Makes it as much larger than that as the desktop shows everything, and puts it into the middle of its screen, which it no
+    /// longer fills.
+    /// </summary>
     public void Open(int width, int height)
     {
+        if (judge.FillsScreen || Is(SDL_WINDOW_FULLSCREEN))
+        {
+            SDL_SetWindowFullscreen(Handle, false);
+            SDL_SyncWindow(Handle);
+        }
+
+        App.FullScreen = judge.FillsScreen = false;
         if (Is(SDL_WINDOW_MAXIMIZED))
             SDL_RestoreWindow(Handle);
-
-        // Where the desktop counts in pixels, it says how much larger it shows everything. Elsewhere its units already are.
-        var scale = SDL_GetWindowDisplayScale(Handle) / SDL_GetWindowPixelDensity(Handle);
-        MoveTo(RoomAt(null).Centre((int)(width * scale), (int)(height * scale)));
+        Centre(width, height);
     }
 
     public void Resize(int width, int height)
@@ -181,7 +192,8 @@ internal sealed unsafe class Window : IDisposable
         // The host hears of signals by way of the runtime.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
 
-        // A window manager that focuses by click hands it on a second time, which only the old way of hearing the mouse leaves out.
+        // A window manager that focuses by click hands on each click a second time. Only the old way of hearing the mouse leaves
+        // that out; else a quick tap counts twice. The library doesn't publish this hint: tap under openbox after each update.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
 
         // The field shows the word that an input method has not finished.
@@ -195,77 +207,86 @@ internal sealed unsafe class Window : IDisposable
 
     private bool Is(ulong state) => ((ulong)SDL_GetWindowFlags(Handle) & state) != 0;
 
-    /// <summary>
-    /// What taskbar and window frame leave of the <see cref="ScreenAt"/>. On X11, SDL learns only at its next start that a desktop
-    /// has grown.
-    /// </summary>
-    private WindowPlace RoomAt(WindowPlace? place)
+    /// <summary>What the desktop tells now. On X11, SDL learns only at its next start that a desktop has grown.</summary>
+    private DesktopView Look()
     {
-        SDL_Rect area;
+        SDL_Rect bounds, room;
+        var screens = new List<DesktopScreen>();
+        var own = SDL_GetDisplayForWindow(Handle);
+        using var known = SDL_GetDisplays();
+        for (var i = 0; i < known?.Count; i++)
+        {
+            SDL_GetDisplayBounds(known[i], &bounds);
+            SDL_GetDisplayUsableBounds(known[i], &room);
+
+            // One that is plugged in but switched off has lost its room. Some desktops never give one to a screen that is on.
+            var hasRoom = room.w >= SmallestWidth && room.h >= SmallestHeight;
+            if (hasRoom)
+                roomy.Add(known[i]);
+            else if (roomy.Contains(known[i]))
+                continue;
+            screens.Insert(known[i] == own ? 0 : screens.Count, new(PlaceOf(bounds), PlaceOf(room)));
+        }
+
+        SDL_Rect lies;
+        SDL_GetWindowPosition(Handle, &lies.x, &lies.y);
+        SDL_GetWindowSize(Handle, &lies.w, &lies.h);
         int top, left, bottom, right;
-        SDL_GetDisplayUsableBounds(ScreenAt(place), &area);
         SDL_GetWindowBordersSize(Handle, &top, &left, &bottom, &right);
-        return new(area.x + left, area.y + top, area.w - left - right, area.h - top - bottom);
+        var state = IsMinimized ? WindowState.Minimised
+            : Is(SDL_WINDOW_FULLSCREEN) ? WindowState.FullScreen
+            : Is(SDL_WINDOW_MAXIMIZED) ? WindowState.Maximised
+            : WindowState.Plain;
+        return new([.. screens], PlaceOf(lies), state, new(left, top, right, bottom))
+        {
+            SharesWorkArea = SDL_GetCurrentVideoDriver() == "x11",
+        };
+
+        static WindowPlace PlaceOf(in SDL_Rect area) => new(area.x, area.y, area.w, area.h);
     }
 
-    /// <summary>The screen that shows most of that place, or the window's own.</summary>
-    private SDL_DisplayID ScreenAt(WindowPlace? place)
+    private void Centre(int width, int height)
     {
-        if (place is not { } at)
-            return SDL_GetDisplayForWindow(Handle);
-        var area = new SDL_Rect { x = at.X, y = at.Y, w = at.Width, h = at.Height };
-        return SDL_GetDisplayForRect(&area);
+        // Where the desktop counts in pixels, it says how much larger it shows everything. Elsewhere its units already are.
+        var scale = SDL_GetWindowDisplayScale(Handle) / SDL_GetWindowPixelDensity(Handle);
+        judge.Centre((int)(width * scale), (int)(height * scale), Look());
+        TakePlace();
     }
 
-    private void MoveTo(WindowPlace wanted)
+    private void TakePlace()
     {
-        SDL_SetWindowSize(Handle, wanted.Width, wanted.Height);
-        SDL_SetWindowPosition(Handle, wanted.X, wanted.Y);
-        if (wanted.IsMaximised)
+        SDL_SetWindowSize(Handle, judge.Place.Width, judge.Place.Height);
+        SDL_SetWindowPosition(Handle, judge.Place.X, judge.Place.Y);
+        if (judge.Place.IsMaximised)
             SDL_MaximizeWindow(Handle);
-        place = wanted;
     }
 
-    private void ShowFullScreen()
+    private void ComeIntoSight()
     {
-        // From the full screen straight to a maximised window, the frame comes too late on Wayland. The desktop ends the game for that.
-        if (isFullScreen && place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland")
+        if (judge.ComeIntoSight(Look()))
+            TakePlace();
+    }
+
+    private void FillScreen()
+    {
+        judge.FillsScreen = true;
+
+        // From the full screen straight to a maximised window, the frame comes too late on Wayland, whose desktop then ends the
+        // game.
+        if (judge.Place.IsMaximised && SDL_GetCurrentVideoDriver() == "wayland")
             SDL_RestoreWindow(Handle);
-        SDL_SetWindowFullscreen(Handle, isFullScreen);
-        if (isFullScreen)
-            return;
+        SDL_SetWindowFullscreen(Handle, true);
+    }
+
+    private void LeaveFullScreen()
+    {
+        judge.FillsScreen = false;
+        SDL_SetWindowFullscreen(Handle, false);
         SDL_SyncWindow(Handle);
-        if (place.IsMaximised)
+        if (judge.Place.IsMaximised)
             SDL_MaximizeWindow(Handle);
         else
             ComeIntoSight();
-    }
-
-    /// <summary>The screen on which it lay may have gone, or become smaller.</summary>
-    private void ComeIntoSight()
-    {
-        if (place.FittedInto(RoomAt(null)) is var fitted && fitted != place)
-            MoveTo(fitted);
-    }
-
-    private void NotePlace()
-    {
-        sinceChange.Reset();
-        if (isFullScreen || Is(SDL_WINDOW_FULLSCREEN) || IsMinimized)
-            return;
-        if (Is(SDL_WINDOW_MAXIMIZED))
-        {
-            // Whoever drops it at the edge of another screen does both at once.
-            if (ScreenAt(place) != ScreenAt(null))
-                place = place.FittedInto(RoomAt(null));
-            place = place with { IsMaximised = true };
-            return;
-        }
-
-        int x, y, width, height;
-        SDL_GetWindowPosition(Handle, &x, &y);
-        SDL_GetWindowSize(Handle, &width, &height);
-        place = new WindowPlace(x, y, width, height);
     }
 
     private void ShowIcon(byte[]? rgba)

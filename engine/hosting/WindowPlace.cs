@@ -36,6 +36,11 @@ public readonly record struct WindowPlace(int X, int Y, int Width, int Height, b
         return new WindowPlace(X + (Width - width) / 2, Y + (Height - height) / 2, width, height);
     }
 
+    /// <summary>How much of this place the other one covers.</summary>
+    public long AreaWithin(WindowPlace other) =>
+        Math.Max(0L, Math.Min(X + Width, other.X + other.Width) - Math.Max(X, other.X))
+        * Math.Max(0L, Math.Min(Y + Height, other.Y + other.Height) - Math.Max(Y, other.Y));
+
     /// <summary>This place, made smaller and moved only as far as the room asks for.</summary>
     public WindowPlace FittedInto(WindowPlace room)
     {

@@ -10,13 +10,13 @@ public static class App
 
     public static int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>The window covers its screen, without a frame.</summary>
+    /// <summary>The window covers its screen, without a frame. A key of the player's desktop sets it as well.</summary>
     public static bool FullScreen { get; set; }
 
     /// <summary>Where the window lay as the host ended, for the next start. Null for one whose size was ordered, and without one.</summary>
     public static WindowPlace? LastPlace { get; internal set; }
 
-    /// <summary>A size for the window, which the host gives it once, before the next frame.</summary>
+    /// <summary>A size for the window, which the host gives it once, before the next frame. That ends the full screen.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
 
     /// <summary>

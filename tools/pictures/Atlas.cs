@@ -29,15 +29,19 @@ public static class Atlas
 
     /// <param name="familiesApart">Gives every family one page of its own, so that it is drawn and loaded as a whole.</param>
     /// <param name="mixes">Its pictures lie between each other in depth, where each change of the texture costs a draw.</param>
+    /// <param name="isFlat">Its pages need no more than <see cref="PalettePng"/> keeps.</param>
     public static void AddAtlas(
-        this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool familiesApart = false, bool mixes = false)
+        this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool familiesApart = false, bool mixes = false,
+        bool isFlat = false)
     {
         var pictures = drawings.AsParallel().AsOrdered().Select(drawing => new Picture(drawing, bundle.Cache))
             .ToLookup(picture => (picture.Drawing.Family, picture.Look));
         Parallel.ForEach(Pack([.. pictures.Select(alike => alike.First())], familiesApart, mixes), (page, _, number) =>
         {
             var texture = $"atlas_{name}_{number}";
-            bundle.Add(texture + ".png", bundle.Cache.Get(page.Digest, page.ToPng));
+            bundle.Add(texture + ".png", isFlat
+                ? bundle.Cache.Get(page.Digest + ".flat", page.ToFlatPng)
+                : bundle.Cache.Get(page.Digest, page.ToPng));
             foreach (var (placed, x, y) in page.Placed)
             {
                 foreach (var picture in pictures[(placed.Drawing.Family, placed.Look)])

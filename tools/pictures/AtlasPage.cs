@@ -40,17 +40,24 @@ internal sealed class AtlasPage(int mostWidth, int mostHeight, int margin)
         return true;
     }
 
+    public byte[] ToFlatPng() => PalettePng.Write(Paint(), width, height);
+
     public byte[] ToPng()
     {
-        var pixels = new uint[width * height];
-        foreach (var (picture, x, y) in placed)
-            Copy(picture, pixels, x, y);
-
+        var pixels = Paint();
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         using var image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan()));
         using var pixmap = image.PeekPixels();
         using var png = pixmap.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 3))!;
         return png.ToArray();
+    }
+
+    private uint[] Paint()
+    {
+        var pixels = new uint[width * height];
+        foreach (var (picture, x, y) in placed)
+            Copy(picture, pixels, x, y);
+        return pixels;
     }
 
     /// <summary>Each free area that it touches leaves what lies above, below, left and right of it.</summary>

@@ -54,6 +54,9 @@ public sealed class Drawing
     /// <summary>Trims above and below only, for a picture that repeats sideways.</summary>
     public bool KeepsWidth { get; init; }
 
+    /// <summary>Makes the pale shape that stands behind the drawing, and so many of its pixels beyond it.</summary>
+    public float Rim { get; init; }
+
     /// <summary>Shared by drawings that are always shown together, such as the frames of one effect.</summary>
     public string? Family { get; set; }
 

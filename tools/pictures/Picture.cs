@@ -13,6 +13,9 @@ internal sealed class Picture
     // Raise it when the pixels of the same drawing come out differently.
     private const string Revision = "picture 1";
     private const int HeaderSize = 16;
+    private const int RimSides = 16;
+
+    private static readonly SKColor RimColour = SKColor.Parse("#FFF6E0");
 
     private readonly DigestCache cache;
 
@@ -20,7 +23,8 @@ internal sealed class Picture
     {
         this.cache = cache;
         Drawing = drawing;
-        Digest = Digests.Of([Revision, $"{drawing.Density} {drawing.Trim} {drawing.KeepsWidth}", drawing.Svg]);
+        var rim = drawing.Rim > 0 ? $" {drawing.Rim}" : "";
+        Digest = Digests.Of([Revision, $"{drawing.Density} {drawing.Trim} {drawing.KeepsWidth}{rim}", drawing.Svg]);
 
         // Of a folder's pictures, most lie on pages that are finished. Packing needs their measures, and nothing needs their
         // pixels.
@@ -65,6 +69,8 @@ internal sealed class Picture
         var height = Math.Max(1, (int)MathF.Round(drawing.Size.Y * drawing.Density));
         using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         Paint(drawing, bitmap);
+        if (drawing.Rim > 0)
+            Spread(bitmap, drawing.Rim * drawing.Density);
 
         var area = drawing.Trim ? VisibleArea(bitmap) : new SKRectI(0, 0, width, height);
         if (drawing.KeepsWidth)
@@ -97,6 +103,19 @@ internal sealed class Picture
         catch (XmlException fault)
         {
             throw new ContentException(drawing.File, fault.LineNumber, fault.Message);
+        }
+    }
+
+    /// <summary>Turns the picture into its shape, which grows by so many pixels.</summary>
+    private static void Spread(SKBitmap bitmap, float reach)
+    {
+        using var shape = bitmap.Copy();
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(RimColour, SKBlendMode.SrcIn) };
+        for (var side = 0; side < RimSides; side++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * side / RimSides);
+            canvas.DrawBitmap(shape, reach * cos, reach * sin, SKSamplingOptions.Default, paint);
         }
     }
 

@@ -18,7 +18,12 @@ public sealed partial class StoryScript
         ("@move", _) => ReadMove(rest.Split(' ')),
         ("@scene", _) => ReadScene(rest),
         ("@call", _) => ReadCall(rest.Split(' ', 2)),
-        ("@page", _) => new DialogFullScreen { startTransitionTime = 0.3f, endTransitionTime = 0.3f },
+        ("@page", _) => new DialogFullScreen
+        {
+            background = rest.Length > 0 ? Find(book.Backgrounds, rest, "background") : 0,
+            startTransitionTime = PageSeconds,
+            endTransitionTime = PageSeconds,
+        },
         ("@choice", _) => new DialogOption(),
         ("@ending", "") => new DialogEndingAction(),
         ("@chapter_end", _) => new DialogChapterEndAction { chapterNmae = Text(rest) },

@@ -12,6 +12,7 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
 
     private const float MoveSeconds = 0.5f;
     private const float CameraSeconds = 0.6f;
+    private const float PageSeconds = 0.3f;
     private const float CloseUp = 4.2f;
 
     /// <summary>The sounds with which the lamps of the figure in the background go out and on again.</summary>

@@ -4,6 +4,7 @@ import { ROSTER, VISITORS } from '../pilots/roster.mjs';
 import { WARDROBE } from '../pilots/wardrobe.mjs';
 import * as Pi from './pilot.mjs';
 import { mouths } from './mouths.mjs';
+import { stance, AFAR_OF } from './stances/all.mjs';
 import { PIECES } from '../mecha/catalogue.mjs';
 import { pieceSvg, seated } from './mecha.mjs';
 import { ALL as WHOLES } from './wholes/all.mjs';
@@ -90,6 +91,9 @@ for (const face of [0, 1, 2]) {
     );
   }
 }
+
+for (const s of [...ROSTER, ...WARDROBE]) out(`stances/stance_${s.id}.svg`, () => stance(s));
+for (const [key, draw] of Object.entries(AFAR_OF)) out(`stances/afar_${key}.svg`, draw);
 
 save('../views/mouths.template', mouths([...CREW, ...WARDROBE], BUST));
 

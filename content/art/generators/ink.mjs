@@ -27,14 +27,17 @@ export const mix = (a, b, t) => {
   return hex(A.map((v, i) => v + (B[i] - v) * t));
 };
 
-/** Five tones of one material: light, base, shade, deep, line. Shade goes cool, light goes warm. */
-export const ramp = c => ({
-  light: mix(c, '#fff4dc', 0.5),
-  base: c,
-  shade: mix(mix(c, '#000000', 0.14), '#3a3f7c', 0.28),
-  deep: mix(mix(c, '#000000', 0.34), '#262a5e', 0.42),
-  line: mix(mix(c, '#000000', 0.55), INK, 0.55),
-});
+/** Five tones of one material: light, base, shade, deep, line. Shade goes cool, light goes warm. Tones stay as they are. */
+export const ramp = c =>
+  typeof c === 'string'
+    ? {
+      light: mix(c, '#fff4dc', 0.5),
+      base: c,
+      shade: mix(mix(c, '#000000', 0.14), '#3a3f7c', 0.28),
+      deep: mix(mix(c, '#000000', 0.34), '#262a5e', 0.42),
+      line: mix(mix(c, '#000000', 0.55), INK, 0.55),
+    }
+    : c;
 
 // ---- paths --------------------------------------------------------------
 /** Polygon with rounded corners: points [x, y, radius?]. */
@@ -149,10 +152,11 @@ export const rad = (stops, cx = 0.5, cy = 0.5, r = 0.5) => {
 
 /**
  * A shaded solid: flat base, one cool shade along the lower right, one warm rim along the upper left, one outline.
- * o: s shade width, h rim width, ow outline width, ol outline colour, in extra drawing clipped to the shape.
+ * o: s shade width, h rim width, ow outline width, ol outline colour (or else that of the tones), in extra drawing clipped to the
+ * shape.
  */
 export function plate(d, c, o = {}) {
-  const r = typeof c === 'string' ? ramp(c) : c, s = o.s ?? 6, h = o.h ?? 2, ow = o.ow ?? 3;
+  const r = ramp(c), s = o.s ?? 6, h = o.h ?? 2, ow = o.ow ?? 3;
   return (
     path(d, r.base)
     + clip(
@@ -164,7 +168,7 @@ export function plate(d, c, o = {}) {
           ? line(d, r.light, h, `transform="translate(${f(h * 0.5 + ow * 0.5)} ${f(h * 0.5 + ow * 0.55)})" opacity=".9"`)
           : ''),
     )
-    + (ow ? line(d, o.ol ?? INK, ow * LW.k) : '')
+    + (ow ? line(d, o.ol ?? r.ol ?? INK, ow * LW.k) : '')
   );
 }
 

@@ -5,13 +5,16 @@ namespace Tideward.Engine.Animation;
 /// engine/animation).
 /// </summary>
 [AssetKind(".rig", ManyPerFile = true)]
-public sealed class Rig : Asset
+public sealed class Rig : Asset, IPictured
 {
     private Rig()
     {
     }
 
     public IReadOnlyList<Motion> Motions => MotionsByName.Values;
+
+    public IEnumerable<Texture> Pictures =>
+        Slots.SelectMany(slot => slot.Attachments).Select(attachment => attachment.Sprite?.Texture).OfType<Texture>().Distinct();
 
     internal OrderedDictionary<string, Motion> MotionsByName { get; } = [];
 

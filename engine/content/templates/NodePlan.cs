@@ -202,8 +202,12 @@ internal sealed class Assignment(Member member, OutlineValue value)
 
     public IEnumerable<Texture> ReadPictures()
     {
-        if (!typeof(Sprite).IsAssignableFrom(member.Type) && member.Type != typeof(Texture) && member.Type != typeof(FrameList))
+        if (!typeof(Sprite).IsAssignableFrom(member.Type) && !typeof(IPictured).IsAssignableFrom(member.Type)
+            && member.Type != typeof(Texture) && member.Type != typeof(FrameList))
+        {
             return [];
+        }
+
         try
         {
             return Read(null) switch
@@ -211,6 +215,7 @@ internal sealed class Assignment(Member member, OutlineValue value)
                 Sprite sprite => [sprite.Texture],
                 Texture texture => [texture],
                 FrameList frames => Enumerable.Range(0, frames.Count).Select(frame => frames[frame].Texture),
+                IPictured other => other.Pictures,
                 _ => [],
             };
         }

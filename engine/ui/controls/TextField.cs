@@ -117,7 +117,7 @@ public class TextField : Control, IFocusHandler
             return;
 
         var before = (text, caret);
-        var pastes = Input.WentDown(Key.V) && (Input.IsCombining(Key.LeftControl) || Input.IsCombining(Key.RightControl));
+        var pastes = Input.WentDown('v') && (Input.IsCombining(Key.LeftControl) || Input.IsCombining(Key.RightControl));
         Insert(pastes ? Clipboard.Text : Input.TypedText);
         if (Input.WasStruck(Key.Backspace))
             Write(text[..Before(caret)] + text[caret..], Before(caret));

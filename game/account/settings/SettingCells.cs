@@ -44,11 +44,6 @@ public sealed class SettingIntCell : SettingCell<int>
 {
     [Part] private Button[] options = [];
 
-    public bool Usable
-    {
-        set => Array.ForEach(options, option => option.Interactable = value);
-    }
-
     public override void SetValue(int value)
     {
         foreach (var (index, option) in options.Index())

@@ -75,6 +75,9 @@ public sealed class SettingPageUI : BaseUI
     protected override void OnStep()
     {
         base.OnStep();
+
+        // The desktop's own key leads into the full screen, too, and a chosen size out of it.
+        fullScreen.SetValue(App.FullScreen);
         sinceDevice += Clock.RealDelta;
         if (sinceDevice > DeviceSeconds)
             ShowDevice();
@@ -162,12 +165,7 @@ public sealed class SettingPageUI : BaseUI
 
     private void BindPicture()
     {
-        windowSize.Usable = !LocalStorage.isFullScreen;
-        fullScreen.Bind(LocalStorage.isFullScreen, on =>
-        {
-            App.FullScreen = LocalStorage.isFullScreen = on;
-            windowSize.Usable = !on;
-        });
+        fullScreen.Bind(App.FullScreen, on => App.FullScreen = LocalStorage.isFullScreen = on);
         windowSize.Bind(LocalStorage.screenSize, choice =>
         {
             LocalStorage.screenSize = choice;

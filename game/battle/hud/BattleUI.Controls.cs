@@ -176,7 +176,8 @@ public sealed partial class BattleUI
         reload.Active = reloadPercent.Node.Active = reloading;
         reloadPercent.FillAmount = 1 - remaining;
         fireButton.canvasGroup.Alpha = reloading ? 0.5f : 1;
-        reloadButton.Interactable = remaining <= 0 && weapon.reloadType != 0 && weapon.BulletNumber < weapon.MaxBulletNumber;
+        reloadButton.Interactable =
+            remaining <= 0 && weapon.reloadType == ReloadType.ChangeMagazine && weapon.BulletNumber < weapon.MaxBulletNumber;
     }
 
     private void CheckAutoSkill()

@@ -24,7 +24,7 @@ public sealed partial class Game
     /// <summary>
     /// Not part of the start: the window opens in this size, and after a logout keeps the size that the player has dragged it to.
     /// </summary>
-    public static void RefreshScreenSize() => App.WantedSize = App.FullScreen ? null : WindowSize;
+    public static void RefreshScreenSize() => App.WantedSize = WindowSize;
 
     public static void RefreshSpineFrameRate() => SkeletonDrawer.HalfRate = LocalStorage.spineFrameRate != 0;
 
@@ -62,8 +62,11 @@ public sealed partial class Game
 
     private static void KeepWindowPlace()
     {
-        if (App.LastPlace is { } place)
-            Preferences.Set(PlaceSetting, place.ToText());
+        if (App.LastPlace is not { } place)
+            return;
+        Preferences.Set(PlaceSetting, place.ToText());
+        LocalStorage.isFullScreen = App.FullScreen;
+        LocalStorage.Flush();
     }
 
     private static void ApplySettings()

@@ -29,6 +29,7 @@ public static class TaskPlaces
         DailyMissionType.BountyMissions => DataTools.GetAreaStages(0, SceneType.None, normalTask: true),
         DailyMissionType.UrgentMissions => DataTools.GetAreaStages(0, SceneType.UrgentBounty),
         DailyMissionType.DailyStageMissions => DataTools.GetAreaStages(0, SceneType.DailyMission),
+        DailyMissionType.DungeonMissions => DataTools.GetStages(0, SceneType.PersonalDungeon),
         _ => [],
     };
 

@@ -35,6 +35,24 @@ internal static class CrewExhibits
                 show.Offer($"In{index}", () => preview.Run(preview.Mecha.Board()));
             }
         }),
+        new(nameof(BattleCutInUI), "The moment of a great skill: every pilot in every outfit, over the whole window.", show =>
+        {
+            var skins = DatasManager.Gets<GirlSkinData>().Where(skin => Game.HasResource(skin.Stance));
+            var outfits = new Cycle<GirlSkinData>([.. skins]);
+            show.Offer("Next", () => Cut(outfits.Next, facesRight: true));
+            show.Offer("Left", () => Cut(outfits.Next, facesRight: false));
+
+            void Cut(GirlSkinData skin, bool facesRight)
+            {
+                var closeup = Game.instance.resourcePool.Spawn("CutIn")!.Get<BattleCutInUI>()!;
+                closeup.Node.SetParent(show.Node.GetAbove<GalleryView>()!.Node, keepWorld: false);
+                var skill = DatasManager.DataUtils.GetSkillArrayData(skin.SkillArray[0, 0], 1)!.SkillID;
+                var name = DatasManager.Get<TrunkSkillData>(skill)!.TrunkSkillName;
+                closeup.Play(skin, DatasManager.Get<GirlData>(skin.GirlId)!.Name, name, facesRight);
+                show.Report(skin.Figure);
+                Game.instance.CallDelayEvent(0.85f, closeup.End);
+            }
+        }),
         Exhibit.Of<GarageJumpPath>("A lamp follows a way of three legs.", (path, show) =>
         {
             var lamp = show.Part<Image>("Lamp").Node;

@@ -42,6 +42,7 @@ public sealed class LossAdvice : Component
             each.Active = each == line;
         var go = line.Require<Button>("go");
         Way = go.Node.Active ? go : null;
+        go.IsAnswer = true;
         go.OnClick = _ =>
         {
             if (door == default)

@@ -223,7 +223,7 @@ public sealed class MapInfoPageUI : BaseUI
         if (map.AimedSkill is not null)
             return;
         if (Meeting.Node.Active)
-            Meeting.Fight();
+            Meeting.StepOn();
         else if (Crew.Node.Active && Crew.Lands)
             Crew.Confirm();
         else if (CloseFlow() | FoldAims())

@@ -97,6 +97,10 @@ public abstract partial class OLUIPage
     {
         if (!gameObject.IsAlive())
             return;
+
+        // Called back while it still makes room, it would stay as its way out has left it.
+        if (isHiding)
+            gameObject.Active = false;
         gameObject.Active = true;
         gameObject.MoveToFront();
         isActived = true;

@@ -97,6 +97,7 @@ public class InputTests : WorldTest
     public void A_gamepad_that_goes_takes_the_player_along_until_she_touches_something()
     {
         Button(First, SDL_GAMEPAD_BUTTON_DPAD_UP);
+        Unplug(Second);
         Assert.True(Input.IsOnGamepad && Input.IsHeld(Key.PadUp) && App.IsPlayerHere);
         Unplug(First);
         Assert.False(Input.IsHeld(Key.PadUp) || App.IsPlayerHere);

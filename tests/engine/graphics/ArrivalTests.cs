@@ -181,13 +181,16 @@ public class ArrivalTests : WorldTest
     [WindowFact]
     public void A_template_sends_ahead_what_its_copies_show_at_first()
     {
-        var (first, later) = (NewSprite(), NewSprite());
+        var (first, worn, later) = (NewSprite(), NewSprite(), NewSprite());
         Assets.Add("first", first);
+        Assets.Add("worn", worn);
         Assets.Add("later", later);
-        Assets.Add("thing.template", "Thing\n  on\n    +SpriteDrawer sprite=first\n  off active=false\n    +SpriteDrawer sprite=later");
+        Assets.Add("doll.rig", "Doll\n  bone root\n  slot coat root worn");
+        Assets.Add("thing.template", "Thing\n  on\n    +SpriteDrawer sprite=first\n  figure\n    +Skeleton rig=Doll\n"
+            + "  off active=false\n    +SpriteDrawer sprite=later");
         Assets.Load<Template>("Thing")!.Prepare();
         LooksUntil(_ => !Texture.IsSending);
-        Assert.Equal((true, false), (first.Texture.IsReady, later.Texture.IsReady));
+        Assert.Equal((true, true, false), (first.Texture.IsReady, worn.Texture.IsReady, later.Texture.IsReady));
     }
 
     private static byte[] WritePicture()

@@ -173,6 +173,23 @@ public class PointerTests : ViewTest
         Assert.Equal(["甲海"], clicks);
     }
 
+    [Theory]
+    [InlineData(Key.V, 'v', "甲乙")]
+    [InlineData(Key.Period, 'v', "甲乙")]
+    [InlineData(Key.V, 'k', "甲")]
+    public void Control_and_the_letter_V_paste_wherever_that_lies_on_the_keyboard(Key key, char letter, string expected)
+    {
+        var field = Show("View size=200,40\n  +Image\n  +TextField label=@Text\n  Text\n    +Label").Get<TextField>()!;
+        Clipboard.Text = "乙";
+        Hand.Tap(field.Node);
+        InputFeed.Type("甲");
+        InputFeed.Press(Key.LeftControl);
+        Frames(2);
+        InputFeed.Press(key, letter);
+        Frames(2);
+        Assert.Equal(expected, field.Text);
+    }
+
     [Fact]
     public void A_click_elsewhere_writes_the_unfinished_word()
     {

@@ -106,11 +106,16 @@ public abstract class BattleTest : GameTest
     }
 
     /// <summary>Takes exactly this much HP, by a hit of the controlled pilot unless another is named.</summary>
-    protected static void Hurt(BaseUnit victim, int damage, BaseUnit? by = null)
+    protected static void Hurt(BaseUnit victim, int damage, BaseUnit? by = null) => Strike(by ?? Pilot, victim, damage);
+
+    /// <param name="certain">A chance that the attacker, or <paramref name="of"/>, has for good. The hit then goes by the formula.</param>
+    protected static void Strike(BaseUnit attacker, BaseUnit victim, int damage = 1, string? certain = null, BaseUnit? of = null)
     {
-        by ??= Pilot;
-        var hit = new DamageEffect.DamageEffectData { directDamage = true, sourceUnit = by, sourceData = new SourceData() };
-        hit.SetPower(by.propertys, new InjuryData { extraAttack = damage });
+        if (certain is not null)
+            (of ?? attacker).propertys.AddProperty(certain, 100);
+        var hit = new DamageEffect.DamageEffectData { sourceUnit = attacker, sourceData = new SourceData() };
+        hit.directDamage = certain is null;
+        hit.SetPower(attacker.propertys, new InjuryData { extraAttack = damage });
         DamageEffect.Deal(hit, victim);
     }
 

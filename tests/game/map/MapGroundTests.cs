@@ -4,7 +4,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapGroundTests : MapTest
 {
-    private const int Meeting = 91201, Shores = 30131, Fairway = 30103, Hearts = 20104, Ferry = 30105;
+    private const int Meeting = 91201, Shores = 30131, Fairway = 30103, Hearts = 20104, Ferry = 30105, Steamers = 60103;
 
     [Fact]
     public void An_opening_leads_two_squads_to_the_battle_that_decides_it()
@@ -116,6 +116,21 @@ public sealed class MapGroundTests : MapTest
         Again();
         Walk(Map.navTime + 1);
         Assert.Equal(0.9f, Squad.CurHP, 0.001f);
+    }
+
+    [Fact]
+    public void Hot_ground_burns_whoever_stands_on_it_until_the_stove_is_out()
+    {
+        Play(Steamers);
+        Walk(1);
+        var once = Squad.CurHP;
+        Walk(5);
+        Assert.True(once < 1 && Squad.CurHP < once);
+        Map.navTriggers.OfType<NavTrigger_PowerPlant>().Single().Occupied = true;
+        Walk(Map.navTime + 1);
+        var left = Squad.CurHP;
+        Walk(Map.navTime + 9);
+        Assert.Equal(left, Squad.CurHP);
     }
 
     [Fact]

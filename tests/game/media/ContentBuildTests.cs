@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Tideward.Tools;
 
 namespace Tideward.Tests.Media;
@@ -94,6 +95,54 @@ public sealed class ContentBuildTests : WorldTest
 
         Assert.All(flags, flag => Assert.DoesNotContain(flags, other => other != flag && other.Uv.Overlaps(flag.Uv)));
         Assert.Equal(waves[0].Uv, waves[1].Uv);
+    }
+
+    /// <summary>The rims stand behind the whole figure, and what shines has none.</summary>
+    [Fact]
+    public void An_outfit_is_drawn_with_the_layers_that_look_as_usual()
+    {
+        static string Layer(string name, string drawing, string more = "") =>
+            $"<g data-layer=\"{name}\" data-bone=\"{name}\" data-parent=\"root\" data-pivot=\"5,5\" {more}>{drawing}</g>";
+        static string Draw(params string[] layers) =>
+            $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 40 40\" data-words=\"30\">{string.Concat(layers)}</svg>";
+
+        const string Coat = "<path d=\"M5 5h20v20z\" fill=\"#2E7189\"/>";
+        Write("views/stances.motions", "motion ann length=0.85\n  turn hat 0=9 0.5=0");
+        Write("art/stances/stance_ann.svg", Draw(Layer("glow", Coat, "data-light=\"1\""), Layer("coat", Coat), Layer("hat", Coat)));
+        Write("art/stances/stance_ann_rain.svg", Draw(
+            Layer("coat", Coat.Replace("2E7189", "FFC145")), Layer("hat", "", "data-sprite=\"stance_ann_hat\"")));
+        var bundles = ShippedContent.Mount(Build().Output);
+        var (usual, rain) = (new Node("Usual").Add<Skeleton>(), new Node("Rain").Add<Skeleton>());
+        (usual.Rig, rain.Rig) = (Assets.Load<Rig>("stance_ann"), Assets.Load<Rig>("stance_ann_rain"));
+        bundles.ToList().ForEach(Assets.Unmount);
+
+        Assert.Equal(["glow", "coat_rim", "hat_rim", "coat", "hat"], usual.Slots.ToArray().Select(slot => slot.Name));
+        Assert.Equal(["coat_rim", "hat_rim", "coat", "hat"], rain.Slots.ToArray().Select(slot => slot.Name));
+        Assert.Same(usual.FindSlot("hat")!.Attachment!.Sprite, rain.FindSlot("hat")!.Attachment!.Sprite);
+        Assert.NotSame(usual.FindSlot("coat")!.Attachment!.Sprite, rain.FindSlot("coat")!.Attachment!.Sprite);
+        Assert.Equal(0.85f, rain.LengthOf("strike"), 3);
+        Assert.Equal(30, rain.FindBone("words")!.Position.X * 40, 3);
+    }
+
+    [Fact]
+    public void A_flat_picture_keeps_its_plain_colours_in_a_palette()
+    {
+        const int Side = 64;
+        uint[] plain = [0xFF_89_71_2E, 0xFF_45_5B_FF, 0xFF_38_21_1A, 0];
+        var pixels = new uint[Side * Side];
+        for (var i = 0; i < pixels.Length; i++)
+            pixels[i] = i % 8 == 0 ? 0xFF_00_00_00 | (uint)i * 4099 : plain[i * plain.Length / pixels.Length];
+        using var picture = SKBitmap.Decode(PalettePng.Write(pixels, Side, Side));
+
+        Assert.Equal((Side, Side), (picture.Width, picture.Height));
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var colour = picture.GetPixel(i % Side, i / Side);
+            var most = i % 8 == 0 ? 48 : 2;
+            Assert.InRange(colour.Red - (int)(byte)pixels[i], -most, most);
+            Assert.InRange(colour.Blue - (int)(byte)(pixels[i] >> 16), -most, most);
+            Assert.InRange(colour.Alpha - (int)(pixels[i] >> 24), -most, most);
+        }
     }
 
     [Theory]

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Tasks;
 
 public sealed class TaskPageTests : OnlineTest
 {
-    private const int LastOfTheDay = 24, LastOfTheWeek = 14, Ticket = 3001, SupplyDay = 16;
+    private const int LastOfTheDay = 24, LastOfTheWeek = 14, Ticket = 3001, SupplyDay = 16, Dungeon = 25;
 
     [Fact]
     public void What_is_ready_comes_first_and_what_is_claimed_sinks_to_the_end()
@@ -35,20 +35,27 @@ public sealed class TaskPageTests : OnlineTest
         Assert.DoesNotContain(ui.Node.GetAllBelow<TaskTicket>(), ticket => ticket.IsReady);
     }
 
-    [Fact]
-    public void The_task_of_a_supply_day_leads_to_the_supply_days()
+    [Theory]
+    [InlineData(SupplyDay, nameof(WeekActivityPage))]
+    [InlineData(Dungeon, nameof(ChapterPage))]
+    public void A_task_leads_to_where_it_is_done(int id, string page)
     {
+        const int firstDungeon = 97021;
         LogIn();
         LocalUserStorage.Init(Model.User.UserId);
         DataTools.GetOpenFunctionDataByStr("物资筹备")!.OpenCondition = 3;
+        Model.Stages[firstDungeon] = new() { Id = firstDungeon };
+        Model.areas[2] = new() { Id = 2, AreaBlock = [203] };
         OLUIPage.ShowPage<DailyTaskPage>(DailyTaskUI.DayTab);
         Until(IsShown<DailyTaskPage>);
         Seconds(2);
         Model.protoAreaDailyMission.Clear();
-        Model.protoAreaDailyMission[SupplyDay] = new() { Id = SupplyDay };
+        Model.protoAreaDailyMission[id] = new() { Id = id };
         Seconds(0.5f);
         OLUIPage.GetUIPage<DailyTaskPage>()!.ui.Node.GetAllBelow<TaskTicket>()[0].btn_Go.Press();
-        Until(IsShown<WeekActivityPage>);
+        Until(() => OLUIPage.GetTopPage()?.GetType().Name == page);
+        if (OLUIPage.GetTopPage() is ChapterPage)
+            Until(() => UICommonData.stageId == firstDungeon);
     }
 
     [Fact]

@@ -41,10 +41,12 @@ const ice = (x, y, syrup, k = 1) =>
     k,
   );
 
+/** It holds her tray, which she has put down in the moment of her great skill. */
+const STRAP = 'M-60 160Q-104 280-136 420M64 160Q108 280 140 420';
 const vendor = s => {
   const o = s.outfit;
   return (
-    neckLayer(s)
+    neckLayer(s, 276)
     + shorts(o.bottom, path('M-150 716h300v14h-300z', B.foam))
     + plate(even(SHIRT), o.main, { s: 11, h: 3 })
     + line('M2 210V420', INK, 2.8)
@@ -52,8 +54,7 @@ const vendor = s => {
     + collar(o.trim)
     + scarf(o.accent)
     + both(m => plate(rp([[2 + m * 62, 158], [2 + m * 108, 180], [2 + m * 102, 196], [2 + m * 56, 174]], 4), B.buoy, SMALL))
-    + line('M-60 160Q-104 280-136 420M64 160Q108 280 140 420', INK, 17)
-    + line('M-60 160Q-104 280-136 420M64 160Q108 280 140 420', M.rust, 11)
+    + (s.stance ? '' : line(STRAP, INK, 17) + line(STRAP, M.rust, 11))
   );
 };
 
@@ -102,7 +103,7 @@ const reporter = s => {
   const pocket = (x, y, w = 46) =>
     plate(box(x, y, w, 46, 6), mix(o.main, '#FFFFFF', 0.14), SMALL) + line(`M${x} ${y + 14}h${w}`, V.deep, 3.4);
   return (
-    neckLayer(s)
+    neckLayer(s, 276)
     + shorts(o.bottom, path('M-150 700h300v80h-300z', mix(o.bottom, '#FFFFFF', 0.25)))
     + plate(even(SHIRT), o.inner, { s: 10, h: 3, in: line(times(8, i => `M-120 ${180 + i * 32}H124`), o.accent, 9) })
     + belt()
@@ -177,7 +178,7 @@ const lifebuoy = () => {
 const lifeguard = s => {
   const o = s.outfit, R = ramp(o.main);
   return (
-    neckLayer(s)
+    neckLayer(s, 276)
     + shorts(o.bottom)
     + plate(even([
       [2, 230, 1], [-30, 140, 1], [-104, 168], [-124, 208], [-106, 290], [-112, 420], [-126, 560], [-120, 606, 1], [2, 620],
@@ -238,7 +239,7 @@ const happi = s => {
       ],
     );
   return (
-    neckLayer(s)
+    neckLayer(s, 276)
     + shorts(o.bottom)
     + plate(even([[2, 260, 1], [-36, 150, 1], [-80, 190], [-72, 420, 1]]), o.inner, { s: 8, h: 2 })
     + plate(even([
@@ -326,7 +327,7 @@ const icebag = () =>
 const linen = s => {
   const o = s.outfit;
   return (
-    neckLayer(s)
+    neckLayer(s, 276)
     + plate(even([
       [2, 214, 1], [-36, 146, 1], [-98, 168], [-114, 206], [-88, 264], [-72, 340], [-76, 420], [-120, 600], [-152, 800],
       [-162, 884, 1], [-80, 906], [2, 912],

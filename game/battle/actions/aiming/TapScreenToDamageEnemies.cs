@@ -66,7 +66,7 @@ public sealed class TapScreenToDamageEnemies : DamageAction
         for (var tap = 0; tap < attackTimes; tap++)
         {
             Vector2? point = null;
-            for (var waited = 0f; isByHand && point is null && waited <= duration; waited += Clock.Delta)
+            for (var waited = 0f; isByHand && point is null && waited <= duration; waited += UnitDelta)
             {
                 yield return Wait.Frame;
                 point = TappedPoint();
@@ -79,7 +79,8 @@ public sealed class TapScreenToDamageEnemies : DamageAction
                 yield return Wait.Frame;
         }
 
-        yield return Wait.Seconds(LastSeconds);
+        for (var rest = LastSeconds; rest > 0; rest -= UnitDelta)
+            yield return Wait.Frame;
         status = ActionStatus.Success;
     }
 

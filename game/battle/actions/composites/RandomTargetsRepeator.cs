@@ -49,6 +49,6 @@ public sealed class RandomTargetsRepeator : Repeater
         if (!targets.TryDequeue(out var target))
             return;
         actionData.TargetEnemy = target;
-        actionData.RecordedPosition = target.Position;
+        actionData.RecordedPosition = actionData.TargetEnemy.Position;
     }
 }

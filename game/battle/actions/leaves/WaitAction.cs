@@ -17,7 +17,7 @@ public sealed class WaitAction : UnitAction
 
     public override ActionStatus OnUpdate()
     {
-        currentTime += actionData is null ? Clock.Delta : actionData.Target.BattleTime.GetDeltaTime(false);
+        currentTime += actionData is null ? Clock.Delta : UnitDelta;
         return currentTime <= time ? ActionStatus.Running : ActionStatus.Success;
     }
 

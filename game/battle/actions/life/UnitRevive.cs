@@ -26,13 +26,14 @@ public sealed class UnitRevive : UnitAction
         revivals = 0;
         isLying = false;
         Unit.eventDispatcher.AddListener(UnitEvent.GOING_TO_DIE, LieDown);
+        Unit.eventDispatcher.AddListener(UnitEvent.FIGHT_WON, StandUpEarly);
     }
 
     public override ActionStatus OnUpdate()
     {
         if (maxReviveTimes > 0 && revivals >= maxReviveTimes)
             return ActionStatus.Success;
-        time += Clock.Delta;
+        time += UnitDelta;
         if (isLying && time >= delayTime)
             StandUp();
         return ActionStatus.Running;
@@ -41,6 +42,7 @@ public sealed class UnitRevive : UnitAction
     public override void OnEnd()
     {
         Unit.eventDispatcher.RemoveListener(UnitEvent.GOING_TO_DIE, LieDown);
+        Unit.eventDispatcher.RemoveListener(UnitEvent.FIGHT_WON, StandUpEarly);
         if (!isLying || !Unit.IsAlive())
             return;
 
@@ -61,6 +63,12 @@ public sealed class UnitRevive : UnitAction
         Unit.aiManager.DisableAI(this, paused: false);
         Unit.moveManager.StopMove(true);
         Unit.equipManager.SetAllEquipFSM(static machine => machine.Die());
+    }
+
+    private void StandUpEarly(UnitEvent won)
+    {
+        if (isLying)
+            StandUp();
     }
 
     private void StandUp()

@@ -58,10 +58,10 @@ public sealed class UnitMoveToward : UnitAction
 
     public override ActionStatus OnUpdate()
     {
-        time += Clock.Delta;
+        time += UnitDelta;
         if (speed >= 0 && resistance > 0 && time > resistanceDelayTime)
         {
-            currentSpeed = MathF.Max(0, currentSpeed - resistance * Clock.Delta);
+            currentSpeed = MathF.Max(0, currentSpeed - resistance * UnitDelta);
             Legs.SetTempSpeed(this, currentSpeed);
             if (currentSpeed == 0)
                 return ActionStatus.Success;
@@ -111,8 +111,8 @@ public sealed class UnitFollowTarget : UnitAction
         Legs.MoveTo(followed.Position, ignoreCondition: true);
         Legs.IsLocked = true;
         actionData.Target.faceDirectionManager.SetDirection(followed.Position.X, true);
-        time += Clock.Delta;
-        return Legs.IsMoving ? RunsFor(followTime, time) : ActionStatus.Success;
+        time += UnitDelta;
+        return IsUnderWay(actionData.Target) ? RunsFor(followTime, time) : ActionStatus.Success;
     }
 
     public override void OnEnd()

@@ -17,7 +17,7 @@ public sealed class UnitHitBackEnemy : HoldingAction
 
     private void Throw(UnitEvent hit)
     {
-        if (hit.unit is not { } victim || !GameTools.Probability(probability))
+        if (hit.unit is not { hitBackResist: < 1 } victim || !GameTools.Probability(probability))
             return;
         var move = victim.moveManager.AddMove<MoveBeatBack>();
         var push = new BeatMoveBackStruct { BackSpeed = new Vector3(distance, 0, 0), Damping = Damping };

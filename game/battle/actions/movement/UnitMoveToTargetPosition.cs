@@ -36,7 +36,7 @@ public sealed class UnitMoveToTargetPosition : UnitAction
 
     public override ActionStatus OnUpdate()
     {
-        time += Unit.BattleTime.GetDeltaTime(false);
+        time += UnitDelta;
         if (time <= delayTime)
             return ActionStatus.Running;
         if (!isMoveStarted)
@@ -46,7 +46,7 @@ public sealed class UnitMoveToTargetPosition : UnitAction
             Unit.eventDispatcher.DispatchEvent(UnitEvent.START_SKILL_RUSH, targetPosition);
         }
 
-        return Unit.moveManager.IsMoving ? RunsFor(delayTime + moveTime, time) : ActionStatus.Success;
+        return IsUnderWay(Unit) ? RunsFor(delayTime + moveTime, time) : ActionStatus.Success;
     }
 
     public override void OnEnd()

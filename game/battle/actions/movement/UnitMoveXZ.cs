@@ -34,10 +34,10 @@ public sealed class UnitMoveXZ : UnitAction
 
     public override ActionStatus OnUpdate()
     {
-        time += Unit.BattleTime.GetDeltaTime();
+        time += UnitDelta;
         if (resistance > 0)
-            Unit.moveManager.SetTempSpeed(this, speed = MathF.Max(0, speed - resistance * Clock.Delta));
-        return Unit.moveManager.IsMoving && speed > 0 ? RunsFor(moveTime, time) : ActionStatus.Success;
+            Unit.moveManager.SetTempSpeed(this, speed = MathF.Max(0, speed - resistance * UnitDelta));
+        return IsUnderWay(Unit) && speed > 0 ? RunsFor(moveTime, time) : ActionStatus.Success;
     }
 
     public override void OnEnd()

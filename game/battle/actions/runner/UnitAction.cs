@@ -5,7 +5,16 @@ public abstract class UnitAction : GameAction
 {
     protected UnitActionData actionData = null!;
 
+    /// <summary>
+    /// Seconds since the last frame for the unit that the tree runs for. Whatever a leaf lets last goes by them, as a close-up
+    /// freezes everybody but its pilot, and nobody may lose what she was doing by it.
+    /// </summary>
+    protected float UnitDelta => actionData.Target.BattleTime.GetDeltaTime();
+
     public override void OnAwake() => actionData = GetComponent<UnitActionData>()!;
+
+    /// <summary>Whether the unit is still on its way. One that is frozen doesn't move, and yet it is.</summary>
+    protected static bool IsUnderWay(BaseUnit unit) => unit.moveManager.IsMoving || unit.BattleTime.GetTimescale(true) == 0;
 
     /// <summary>Success once the time is up. A limit of 0 never ends.</summary>
     protected static ActionStatus RunsFor(float limit, float time) =>

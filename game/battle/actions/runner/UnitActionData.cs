@@ -10,6 +10,7 @@ public abstract class UnitActionData : Component
 
     private IReadOnlyList<float> powerList = [];
     private readonly InjuryData power = new();
+    private BaseUnit? fallen, successor;
     private int hits;
 
     public BaseUnit Caster { get; protected set; } = null!;
@@ -40,10 +41,17 @@ public abstract class UnitActionData : Component
     public PlayerInput? Input =>
         Caster is PlayerUnit { IsPlayerControlled: true, IsAutobot: false } ? Battle.instance.playerInput : null;
 
-    /// <summary>The enemy that a node chose, else the one that the skill was aimed at, else the caster's own target.</summary>
+    /// <summary>
+    /// The enemy that a node chose, else the one that the skill was aimed at, else the caster's own target. Once that one has
+    /// fallen, the next beside it takes its place, so that no skill beats a wreck while others stand there.
+    /// </summary>
     public BaseUnit? TargetEnemy
     {
-        get => field ?? Caster.aiManager.skillTarget ?? Caster.aiManager.target;
+        get
+        {
+            var chosen = field ?? Caster.aiManager.skillTarget ?? Caster.aiManager.target;
+            return chosen is { isDead: true } && Caster.IsOpponent(chosen.camp) ? SuccessorOf(chosen) ?? chosen : chosen;
+        }
         set;
     }
 
@@ -114,6 +122,7 @@ public abstract class UnitActionData : Component
     internal void StartAction()
     {
         hits = 0;
+        TargetEnemy = null;
         excludeList.Clear();
         if (singleTarget)
             Target.eventDispatcher.AddListener(UnitEquipEvent.TO_CREATE_BULLET, OnBullet);
@@ -131,6 +140,18 @@ public abstract class UnitActionData : Component
         if (unit.IsAlive())
             units.Items.Add(unit);
         return units;
+    }
+
+    /// <summary>Stays the same until that one has fallen, too.</summary>
+    private BaseUnit? SuccessorOf(BaseUnit chosen)
+    {
+        if (fallen == chosen && successor is { isDead: false })
+            return successor;
+
+        var place = (fallen == chosen && successor is not null ? successor : chosen).Position;
+        fallen = chosen;
+        return successor = Battle.Finder.GetClosestOpponentUnitInRange(
+            place, Caster.camp, AttackRangeData?.rangeX ?? 0, UnitFinderOptions.ExcludeInvincible);
     }
 
     private LentList<BaseUnit> AskCaster(BattleTargetType targetType)

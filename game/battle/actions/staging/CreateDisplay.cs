@@ -82,7 +82,7 @@ public class CreateDisplay : UnitAction
     {
         if (!HasSomethingToWaitFor)
             return ActionStatus.Success;
-        time += Clock.Delta;
+        time += UnitDelta;
         return RunsFor(duration, time);
     }
 

@@ -16,7 +16,7 @@ public sealed class UnitHide : UnitAction
     }
 
     public override ActionStatus OnUpdate() =>
-        (time += actionData.Target.BattleTime.GetDeltaTime()) >= duration ? ActionStatus.Success : ActionStatus.Running;
+        (time += UnitDelta) >= duration ? ActionStatus.Success : ActionStatus.Running;
 
     public override void OnEnd() => Show(true);
 

@@ -131,6 +131,8 @@ public sealed class UnitPlayAnimation : UnitAction
             disabledFsms.Add(machine);
         }
 
+        // Walking and firing leave a pace of their own behind, and this one ends by the clock.
+        piece.AnimationTimeScale = 1;
         if (IsWoundUp(piece))
             actionData.Caster.skipSkill1Mode = false;
         else if (IsOverlay)

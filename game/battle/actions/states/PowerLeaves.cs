@@ -76,7 +76,7 @@ public abstract class SpendAction : UnitAction
         status = !Spend(power) ? ActionStatus.Failure : spendPerSecond > 0 ? ActionStatus.Running : ActionStatus.Success;
 
     public override ActionStatus OnUpdate() =>
-        Spend(spendPerSecond * Clock.Delta) ? ActionStatus.Running : ActionStatus.Failure;
+        Spend(spendPerSecond * UnitDelta) ? ActionStatus.Running : ActionStatus.Failure;
 
     protected abstract bool Spend(float amount);
 }

@@ -27,7 +27,7 @@ public sealed class UnitAddReduceDamageShield : UnitAction
     public override ActionStatus OnUpdate()
     {
         var before = time;
-        time += Clock.Delta;
+        time += UnitDelta;
         if (before < effectDelayTime && time >= effectDelayTime)
             looks.AddEffects(actionData.Target);
         return time >= duration ? ActionStatus.Success : ActionStatus.Running;

@@ -62,7 +62,7 @@ public sealed class UnitEquipFire : UnitAction
         if (hasMore && !fsm!.GetBool(EquipParameterName.Fire))
             fsm.Fire();
 
-        time += actionData.Target.BattleTime.GetDeltaTime();
+        time += UnitDelta;
         return RunsFor(limitTime, time);
     }
 

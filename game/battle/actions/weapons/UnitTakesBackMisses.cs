@@ -25,7 +25,7 @@ public sealed class UnitTakesBackMisses : UnitAction
 
     public override ActionStatus OnUpdate()
     {
-        time += Clock.Delta;
+        time += UnitDelta;
         while (misses.TryPeek(out var due) && time >= due)
         {
             misses.Dequeue();

@@ -26,13 +26,13 @@ public sealed class UnitSetTempMoveSpeed : PacedAction
 {
     public Shared<float> duration = 0;
 
-    private float startTime;
+    private float time;
 
     protected override void OnStart()
     {
         base.OnStart();
-        startTime = Battle.Time;
+        time = 0;
     }
 
-    protected override TreeStatus OnTick() => SucceedIf(Battle.Time - startTime > duration.Value);
+    protected override TreeStatus OnTick() => SucceedIf((time += unit.TickDelta) > duration.Value);
 }

@@ -17,6 +17,15 @@ public sealed class CampManager : Component
 
     public Camp[] GetAllyCamps(Camp camp) => camps[(int)camp].Allies;
 
+    /// <summary>Those of its enemies' bodies.</summary>
+    public LayerMask GetOpponentLayers(Camp camp)
+    {
+        var layers = 0;
+        foreach (var foe in GetOpponentCamps(camp))
+            layers |= 1 << GetLayerByCamp(foe);
+        return layers;
+    }
+
     public int GetLayerByCamp(Camp camp) => camps[(int)camp].Row.layerIndex;
 
     public int GetBulletLayerByCamp(Camp camp) => camps[(int)camp].Row.bulletLayerIndex;

@@ -86,6 +86,8 @@ internal sealed class LevelEnding(LevelController level)
         // The controls have no use any more, and would hide the last blow.
         Battle.instance.battleUI.SetMainPanelVisible(false);
         Battle.instance.battleUI.SpaceUIContainer.Active = false;
+        foreach (var pilot in Battle.instance.unitManager.players)
+            pilot.Raise(UnitEvent.FIGHT_WON);
         Battle.instance.unitManager.playerManager.TakeStances();
 
         // Shots that are still in the air can't take back the star for a team without losses.

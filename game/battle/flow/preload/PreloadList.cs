@@ -52,6 +52,8 @@ public sealed class PreloadList
         if (pilot is not { protoGirl: not null, girlSkinData: { } skin })
             return;
         Pictures.UnionWith(new[] { skin.Cartoon, skin.StageHeadIcon }.Where(name => name.Length > 0));
+        foreach (var name in new[] { skin.Stance, skin.Afar }.Where(Game.HasResource))
+            AddTemplate(name, spares: 1);
         var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
             .OfType<WidgetData>().ToList();
 

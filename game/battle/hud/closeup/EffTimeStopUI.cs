@@ -7,6 +7,7 @@ public sealed class EffTimeStopUI : Component
 
     [Part(".")] private StateMachine animator = null!;
     [Part(".")] private UIAnimatorEvent events = null!;
+    private float pace;
 
     public static void Init(float time, Action? action, Node parent)
     {
@@ -19,6 +20,9 @@ public sealed class EffTimeStopUI : Component
 
         overlay.Node.SiblingIndex = 0;
         overlay.events.deleteAction = action;
-        overlay.animator.Speed = ClipSeconds / MathF.Max(time, Clock.FixedStep);
+        overlay.pace = ClipSeconds / MathF.Max(time, Clock.FixedStep);
     }
+
+    // Those who are slowed down are frozen while another skill has its close-up, and that must not use up the slow seconds.
+    protected override void OnStep() => animator.Speed = Battle.IsTimePaused ? 0 : pace;
 }

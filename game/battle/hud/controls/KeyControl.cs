@@ -31,8 +31,8 @@ public sealed class KeyControl : Component
     [Part(".")] private BattleUI ui = null!;
 
     /// <summary>
-    /// The pilots whose key was struck while a cut-in or a talk held the controls, or while they were stunned. They cast one
-    /// after the other.
+    /// The pilots whose key or disc was struck while a cut-in or a talk held the controls, or while they were stunned. They cast
+    /// one after the other.
     /// </summary>
     private readonly List<PlayerUnit> called = [];
 
@@ -173,7 +173,7 @@ public sealed class KeyControl : Component
 
             if (!skillStrokes[i].Ends)
                 continue;
-            if (icon is { girl: not null, IsCasting: false } && !Cast(icon) && !Call(icon))
+            if (icon is { girl: not null, IsCasting: false } && !Ask(icon))
                 InterfaceSound.Play(InterfaceSound.Locked);
         }
     }
@@ -197,8 +197,10 @@ public sealed class KeyControl : Component
         return true;
     }
 
-    /// <summary>Remembers a skill for the moment in which the controls come back, or the pilot comes to.</summary>
-    public bool Call(BattleGirlIconManage icon)
+    /// <summary>Casts a skill now, or as soon as the controls come back, or the pilot comes to.</summary>
+    public bool Ask(BattleGirlIconManage icon) => Cast(icon) || Call(icon);
+
+    private bool Call(BattleGirlIconManage icon)
     {
         if (!icon.isSkillFull || (ui.CanCastSkill() && !IsSettling && !icon.IsHindered))
             return false;

@@ -188,7 +188,7 @@ public sealed class BattleGirlIconManage : Component
         var listener = EventTriggerListener.Get(target);
         listener.PointerDown = _ =>
         {
-            pressed = (canSkill || (isSkillFull && IsHindered)) && !hud.GetChangeRoleState() ? target : null;
+            pressed = isSkillFull && !hud.GetChangeRoleState() ? target : null;
             if (IsCasting)
                 hud.UIButtonDownEvent(BattleButtonType.RoleSkill1);
         };
@@ -219,8 +219,8 @@ public sealed class BattleGirlIconManage : Component
             ChangeRole();
         else if (IsAiming)
             CastAsAimed();
-        else if (wasArmed && !CastAtBestTarget())
-            hud.keyControl.Call(this);
+        else if (wasArmed)
+            hud.keyControl.Ask(this);
     }
 
     private void EndAim(Action<bool>? handler)

@@ -48,6 +48,9 @@ public sealed class BuffInfo : IReset
     public bool IsHaloOwner => IsHalo && !IsHaloChildBuff;
 
     /// <summary>For its carrier an aura is a good thing, whatever it does to others.</summary>
+    public bool IsHarmful => !IsPositive && !IsHaloOwner;
+
+    /// <summary>An aura's is that of a good thing, too.</summary>
     public BuffEffectType BuffEffectType => IsHaloOwner ? BuffEffectType.Beneficial : data.BuffEffectType;
 
     public static BuffInfo Create() => BattleInstancePool.Spawn<BuffInfo>();

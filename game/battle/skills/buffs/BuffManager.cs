@@ -27,7 +27,7 @@ public sealed class BuffManager : Component, IComponent
     private readonly List<int> buffEffectTypes = [];
     private BaseUnit unit = null!;
 
-    public bool HasNegativeBuff => buffs.Exists(buff => buff.Info is { IsPositive: false, IsHaloOwner: false });
+    public bool HasNegativeBuff => buffs.Exists(buff => buff.Info.IsHarmful);
 
     public void Init(IEntity entity) => unit = entity.AsUnit();
 
@@ -145,13 +145,13 @@ public sealed class BuffManager : Component, IComponent
     }
 
     /// <summary>IfDispel reads both ways: a harmful buff goes when it is set, a beneficial one when it is not.</summary>
-    public void ClearNegativeBuffs() => StopAll(buffs, static info => info is { IsPositive: false, data.IfDispel: true });
+    public void ClearNegativeBuffs() => StopAll(buffs, static info => info is { IsHarmful: true, data.IfDispel: true });
 
-    public void ClearPositiveBuffs() => StopAll(buffs, static info => info is { IsPositive: true, data.IfDispel: false });
+    public void ClearPositiveBuffs() => StopAll(buffs, static info => info is { IsHarmful: false, data.IfDispel: false });
 
-    public void RefreshNegativeBuffs() => Refresh(positive: false);
+    public void RefreshNegativeBuffs() => Refresh(harmful: true);
 
-    public void RefreshPositiveBuffs() => Refresh(positive: true);
+    public void RefreshPositiveBuffs() => Refresh(harmful: false);
 
     public void Clear() => StopAll(buffs);
 
@@ -203,9 +203,9 @@ public sealed class BuffManager : Component, IComponent
     {
         var states = unit.stateManager;
         var shrugsOffControl = unit is MonsterUnit { monsterData.MonsterType: MonsterType.BOSS } || states[UnitStates.SuperArmor];
-        return info.ID == 0 || IsBuffForbidden(info.ID)
+        return info.ID == 0 || unit.isDead || IsBuffForbidden(info.ID)
             || (info.BuffEffectType == BuffEffectType.Control && shrugsOffControl)
-            || (!info.IsPositive && !info.IsHaloOwner && states[UnitStates.ImmuneAllDebuffs])
+            || (info.IsHarmful && states[UnitStates.ImmuneAllDebuffs])
             || (info.State != UnitStates.None && !states.CheckIsEnableToAdd(info.State));
     }
 
@@ -231,11 +231,11 @@ public sealed class BuffManager : Component, IComponent
 
     private List<IBuff> ListFor(BuffInfo info) => info.IsHaloChildBuff ? haloBuffs : buffs;
 
-    private void Refresh(bool positive)
+    private void Refresh(bool harmful)
     {
         foreach (var buff in buffs)
         {
-            if (buff.Info.IsPositive == positive)
+            if (buff.Info.IsHarmful == harmful)
                 buff.ResetTime();
         }
     }

@@ -124,7 +124,7 @@ public sealed class Skill : Component, ISkill
     {
         if (!stateFlag || ActionSkill!.Info.Data is not { stateTime: > 0 } row)
             return;
-        time += Clock.Delta;
+        time += Caster.BattleTime.GetDeltaTime();
         if (time >= row.stateTime)
             RemoveFlags(row);
     }

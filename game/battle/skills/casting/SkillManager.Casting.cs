@@ -44,6 +44,22 @@ public sealed partial class SkillManager
         return true;
     }
 
+    /// <summary>
+    /// In a story nobody is in control: the skill goes off without a cut-in, and costs nothing. False when there is none, or it
+    /// is under way.
+    /// </summary>
+    public bool CastAsTold(int index)
+    {
+        if (At(index) is not { IsCasting: false } skill)
+            return false;
+        var main = skill as Skill;
+        var power = main?.Power ?? 0;
+        Announce(SkillEvent.SKILL_START, skill);
+        skill.Cast();
+        main?.Power = power;
+        return true;
+    }
+
     protected override void OnDestroy()
     {
         if (staticActiveSkill?.Caster == unit)

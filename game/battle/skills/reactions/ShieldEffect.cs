@@ -93,21 +93,13 @@ public sealed class ShieldEffect : MonoEffect
 
     private void OnGetAttack(UnitEvent attack)
     {
-        enableToDefence = data.defenceType == ShieldDefenceType.AllRound || Faces(attack.hurtData?.BulletDamage);
-        if (enableToDefence && attack.Object is DamageEffect damage)
+        var damage = (DamageEffect)attack.Object!;
+        enableToDefence = data.defenceType == ShieldDefenceType.AllRound || !damage.isBackAttack;
+        if (enableToDefence)
         {
             damage.blocked = true;
             damage.shieldBoomEff = Array.FindLast(data.effectDatas, static look => look.shieldBoomEff is not null)?.shieldBoomEff;
         }
-    }
-
-    private bool Faces(BulletDamage? hit)
-    {
-        var unit = targetUnit!;
-        // A blow reaches past whom it strikes, so it comes from where its dealer stands.
-        var from = hit?.bulletInfo is { type: BulletType.Melee, owner: var dealer } && dealer.IsAlive() ? dealer.Node : hit?.Node;
-        var source = from?.Position.X ?? unit.Position.X;
-        return (int)unit.Direction != (source >= unit.Position.X ? -1 : 1);
     }
 
     private void OnGetHurt(UnitEvent hurt)

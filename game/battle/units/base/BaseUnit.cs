@@ -173,9 +173,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
         if (Battle.IsPVPStage || Battle.IsCountryWar)
             maxHPRatio *= Battle.configData.PVPBattleData.playerHPRatio;
         var hp = (int)((int)Math.Clamp(propertys.battleProperty.TotalHP, 0, MostHP) * (double)maxHPRatio);
-        HPData.InitHP(hp);
-        if (currentHPRatio < 1)
-            HPData.SetCurrentHP((int)(hp * (double)currentHPRatio));
+        HPData.InitHP(hp, MathF.Min(currentHPRatio, 1));
     }
 
     public void SetModelType(UnitModelType type)

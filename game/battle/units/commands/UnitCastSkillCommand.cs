@@ -1,6 +1,6 @@
 namespace Tideward.Battles.Units;
 
-/// <summary>Lets the unit cast one of its skills. It has finished when the cast is over, or at once if the skill is not ready.</summary>
+/// <summary>Lets the unit cast one of its skills in a story. It has finished when the cast is over.</summary>
 public sealed class UnitCastSkillCommand : UnitCommand
 {
     public int index;
@@ -8,7 +8,11 @@ public sealed class UnitCastSkillCommand : UnitCommand
     public static UnitCastSkillCommand GetInstance(BaseUnit unit, int index) =>
         unit.Node.Add(new UnitCastSkillCommand { index = index });
 
-    protected override void Effect() => unitThis!.skillManager.CastSkill(index);
+    protected override void Effect()
+    {
+        if (!unitThis!.skillManager.CastAsTold(index))
+            Game.battleLogger.Error($"{unitThis.Node.Name} has no skill {index} for the story, or is at it already.");
+    }
 
     protected override void UpdateCommand()
     {

@@ -7,6 +7,10 @@ public sealed partial class UnitEvent
     public static readonly EventName<UnitEvent> GOING_TO_DIE = new("濒死");
     public static readonly EventName<UnitEvent> DIE = new("死亡");
     public static readonly EventName<UnitEvent> REVIVE = new("复活");
+
+    /// <summary>Before anybody is counted, so whoever would have stood up a moment later can do so now.</summary>
+    public static readonly EventName<UnitEvent> FIGHT_WON = new("战斗胜利");
+
     public static readonly EventName<UnitEvent> KILL_UNIT = new("杀死单位");
     public static readonly EventName<UnitEvent> HP_CHANGE = new("血量变化");
     public static readonly EventName<UnitEvent> TREAT_UNIT = new("治疗单位");

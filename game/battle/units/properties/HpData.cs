@@ -23,7 +23,8 @@ public sealed class HpData : BaseUnitController
     public float HpRatio => (float)HP / MaxHP;
     public float ShieldRatio => shieldValue / (MaxHP + (int)shieldValue);
 
-    public void InitHP(int hp)
+    /// <param name="share">How much of it is left.</param>
+    public void InitHP(int hp, float share = 1)
     {
         if (hp < 1)
         {
@@ -32,7 +33,7 @@ public sealed class HpData : BaseUnitController
         }
 
         MaxHP = Sum(hp, extraHP);
-        SetCurrentHP(MaxHP);
+        SetCurrentHP((int)(MaxHP * (double)share));
     }
 
     public void SetHpCount(int v) => hpCount = Math.Max(1, v);

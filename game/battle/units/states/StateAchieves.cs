@@ -35,7 +35,7 @@ public sealed class StateAchieves(BaseUnit unit)
                 weapon.StopFire();
                 weapon.Idle();
                 break;
-            case UnitStates.Stun or UnitStates.Paralysis when IsStanding:
+            case UnitStates.Stun or UnitStates.Paralysis:
                 Stun(unit.stateManager[UnitStates.Stun] || unit.stateManager[UnitStates.Paralysis]);
                 break;
             case UnitStates.Rooted when value && IsStanding:
@@ -54,6 +54,8 @@ public sealed class StateAchieves(BaseUnit unit)
     {
         if (isStunned)
         {
+            if (!IsStanding)
+                return;
             StandStill();
             unit.aiManager.DisableAI(this);
             unit.aiManager.StopAI(paused: true);
@@ -64,8 +66,13 @@ public sealed class StateAchieves(BaseUnit unit)
         }
         else
         {
-            unit.equipManager.PlayAnimation(UnitAnimation.IDLE, loop: true);
-            unit.equipManager.SetAllEquipFSMEnabled(true);
+            // Whoever falls while she is stunned must have her mind back when she is revived.
+            if (IsStanding)
+            {
+                unit.equipManager.PlayAnimation(UnitAnimation.IDLE, loop: true);
+                unit.equipManager.SetAllEquipFSMEnabled(true);
+            }
+
             unit.aiManager.RemoveDisable(this);
             unit.stateManager.RemoveStateFlag(UnitStates.SuperArmor, this);
         }

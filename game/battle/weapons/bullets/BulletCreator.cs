@@ -168,11 +168,15 @@ public class BulletCreator : Component
     private void FireByData(int index, Skeleton skeleton, string? boneName, int group)
     {
         boneName = string.IsNullOrEmpty(boneName) ? FireEvent : boneName;
-        if ((skeleton.FindBone(boneName) ?? skeleton.FindBone("fire1")) is not { } bone)
+        var bone = skeleton.FindBone(boneName);
+        if (bone is null)
         {
             Log.Error($"没有在装备上找到骨骼{boneName}    {skeleton.Node.Name}");
-            return;
+            bone = skeleton.FindBone("fire1");
         }
+
+        if (bone is null)
+            return;
 
         LastFiredBone = bone;
         var entry = attack.fireData.bulletDatas[index];

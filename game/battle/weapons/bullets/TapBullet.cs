@@ -25,7 +25,7 @@ public sealed class TapBullet : Component
 
     protected override void OnStep()
     {
-        time += Clock.Delta;
+        time += damageData.sourceUnit!.BattleTime.GetDeltaTime();
         if (time >= delay)
             Strike();
     }

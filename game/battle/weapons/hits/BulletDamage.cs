@@ -5,6 +5,9 @@ public sealed partial class BulletDamage : Component
 {
     private const int UsualTargets = 8;
 
+    /// <summary>In units a second. What moves along the stage more slowly comes from above.</summary>
+    private const float SlowestFlight = 1;
+
     private readonly List<BaseUnit> triggeringList = new(UsualTargets);
     private readonly List<CollisionInfo> newTriggeringList = new(UsualTargets);
     private float hitTimes;
@@ -111,7 +114,18 @@ public sealed partial class BulletDamage : Component
         isDead &= currentHitTimes >= HitTimes;
     }
 
-    public bool IsBackAttack(BaseUnit unit) => unit.TurnsItsBackOn(Node.Position);
+    /// <summary>
+    /// A fast bullet has passed the middle of the body by the time it is noticed, and a blow reaches past whom it strikes. So a
+    /// bullet goes by its flight, a blow by where its dealer stands, and only a blast by its own place.
+    /// </summary>
+    public bool IsBackAttack(BaseUnit unit)
+    {
+        if (bullet?.bulletMove is { } flight && MathF.Abs(flight.speed.X) > SlowestFlight)
+            return flight.speed.X > 0 == (unit.Direction == FaceDirectionType.Right);
+
+        var isBlow = bullet?.type == BulletType.Melee && Shooter.IsAlive();
+        return unit.TurnsItsBackOn(isBlow ? Shooter.Position : Node.Position);
+    }
 
     public void DestroySelf(bool immediately)
     {

@@ -88,7 +88,7 @@ public sealed class HitReaction
     {
         hasRecoiled = true;
         if (isKnocked)
-            Target.BattleTime.Freeze(hitTime - Target.equipManager.GetAnimationLength("hit"));
+            Target.BattleTime.Freeze(hitTime - Target.equipManager.GetAnimationLength("hit", useTimeScale: true));
         if (isBreak)
             Target.CreateDeadEffect();
         if (isDead)
@@ -112,6 +112,8 @@ public sealed class HitReaction
     {
         if (row.deathAnimationDatas.Length > 0)
             return PlaySpecialDeath();
+        if (Target.hitBackResist >= 1)
+            return null;
 
         var knock = new BeatMoveBackStruct
         {
@@ -119,7 +121,7 @@ public sealed class HitReaction
             Damping = DeathKnockDamping,
             bombMode = Knock.bombMode,
         };
-        return Push(knock, Target.hitBackResist < 1 ? 0 : 1);
+        return Push(knock, resistance: 0);
     }
 
     private LinearMove? PlaySpecialDeath()

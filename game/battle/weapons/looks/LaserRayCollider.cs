@@ -14,19 +14,15 @@ public sealed class LaserRayCollider : Component
 
     protected override void OnStep()
     {
-        var foes = mask ?? FoesOf(Node.GetAbove<DisplayEffect>()?.unit?.camp ?? Camp.Player);
+        var foes = mask ?? FoesOfOwner(Node);
         var looksRight = Node.LocalScale.X > 0;
         var ray = new Ray(Node.Position, looksRight ? Vector3.UnitX : -Vector3.UnitX);
         hitPosition = HitShapes.Raycast(ray, looksRight ? LaserLenght : LengthToTheLeft, foes)?.Point;
     }
 
-    private static LayerMask FoesOf(Camp camp)
-    {
-        var (camps, layers) = (Battle.instance.campManager, 0);
-        foreach (var foe in camps.GetOpponentCamps(camp))
-            layers |= 1 << camps.GetLayerByCamp(foe);
-        return layers;
-    }
+    /// <summary>The layers of the enemies of whoever an effect belongs to.</summary>
+    internal static LayerMask FoesOfOwner(Node part) =>
+        Battle.instance.campManager.GetOpponentLayers(part.GetAbove<DisplayEffect>()?.unit?.camp ?? Camp.Player);
 }
 
 /// <summary>Stretches the line beside it as far as the ray of its parent goes.</summary>

@@ -77,8 +77,8 @@ public sealed class MissileFollow : Component
 /// <summary>Notes the last enemy that has come into the shape beside it.</summary>
 public sealed class MissileTriger : Component
 {
-    /// <summary>The enemies, unless told otherwise.</summary>
-    public LayerMask mask = 1 << 6;
+    /// <summary>The enemies of whoever the missile belongs to, unless told otherwise.</summary>
+    public LayerMask? mask;
 
     [Part(".")] private BoxShape reach = null!;
 
@@ -94,7 +94,7 @@ public sealed class MissileTriger : Component
 
     private void Note(HitShape other)
     {
-        if (mask.Has(other.Node.Layer))
+        if ((mask ?? LaserRayCollider.FoesOfOwner(Node)).Has(other.Node.Layer))
             MissileTarget = other.Node;
     }
 }

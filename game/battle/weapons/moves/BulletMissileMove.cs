@@ -110,6 +110,10 @@ public sealed class BulletMissileMove : BulletVaryingSpeedMove, ISetTargetPositi
     private void AimAt(BaseUnit? unit)
     {
         TargetUnit = unit;
+
+        // It was to hit nobody else, and that one is gone.
+        if (bullet.info.targetLocked is not null)
+            bullet.info.targetLocked = bullet.TargetLocked = unit;
         enabledToHitGround = stopsAtGround && unit is null;
         if (unit?.GetBounds() is { } body)
             aimHeight = Rng.Range(body.Center.Y, body.Max.Y) - unit.Position.Y;

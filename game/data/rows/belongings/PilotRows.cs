@@ -148,6 +148,15 @@ public sealed class GirlSkinData : BaseData
     public int[] MachineArmorModel1 = [];
     public int LikabilitySpeech;
     public bool IsHide;
+
+    /// <summary>Whom her drawings show, and in which outfit, as in "mio_rain".</summary>
+    public string Figure => Cartoon.Replace("_full", "");
+
+    /// <summary>The template of the moment of her great skill.</summary>
+    public string Stance => "stance_" + Figure;
+
+    /// <summary>What happens meanwhile far from her, whatever she wears. Some pilots have nothing there.</summary>
+    public string Afar => "afar_" + Figure.Split('_')[0];
 }
 
 /// <summary>One goodwill level of a pilot and its reward.</summary>

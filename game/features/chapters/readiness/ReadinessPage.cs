@@ -67,6 +67,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public void Init(Readiness readiness)
     {
         shown = readiness;
+        ui.startButton.IsAnswer = readiness.IsMeeting;
         Arm();
         ui.Show(readiness);
     }

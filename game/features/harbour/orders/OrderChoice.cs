@@ -19,6 +19,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     [Part] private Button btnRandom = null!;
     [Part] private Node chosen = null!;
     [Part("chosen/goods")] private ItemFrame goods = null!;
+    [Part("chosen/goods")] private Button explain = null!;
     [Part("chosen/orderName")] private Label orderName = null!;
     [Part("chosen/Desc")] private Label desc = null!;
     [Part("chosen/needs")] private NeedCell[] needs = [];
@@ -141,6 +142,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         var award = DatasManager.Get<MCVAwardData>(Selected!.AwardId)!;
         var sure = BaseCarManager.SureAwardsOf(award, room).ToList();
         goods.ShowGoods(sure[0].Id, sure[0].Count * count.number);
+        explain.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(sure[0].Id);
         var others = sure.Skip(1).Select(each => (each with { Count = each.Count * count.number }, Percent: 100))
             .Concat(BaseCarManager.ExtrasOf(award).Select(extra => (extra.Goods, Percent: AtLeastOnce(extra.Percent)))).ToList();
         foreach (var (index, mark) in awards.Index())
@@ -227,7 +229,7 @@ public sealed class OrderCell : Component
         look.Alpha = needs == "" ? 1 : Later;
         Node.Name = $"Order{order.ID}";
         var award = BaseCarManager.SureAwardsOf(DatasManager.Get<MCVAwardData>(order.AwardId)!, room).First();
-        goods.ShowGoods(award.Id, award.Count);
+        Show(goods, award);
         orderName.Text = order.ItemText;
         time.Text = $"{order.TimeLength / 60:00}:{order.TimeLength % 60:00}";
         energy.SetNumber(BaseCarManager.EnergyFor(order.CostEnergy));
@@ -239,7 +241,18 @@ public sealed class OrderCell : Component
             var frame = cost.Require<ItemFrame>("frame");
             frame.Node.Active = index < all.Count;
             if (index < all.Count)
-                frame.ShowGoods(all[index].Id, all[index].Count);
+                Show(frame, all[index]);
+        }
+
+        // A tap on a picture chooses the order, too, and tells what that is.
+        void Show(ItemFrame frame, Goods shown)
+        {
+            frame.ShowGoods(shown.Id, shown.Count);
+            frame.Node.Get<Button>()!.OnClick = _ =>
+            {
+                choose();
+                OLUIPage.ShowPage<ItemTipsPage>(shown.Id);
+            };
         }
     }
 }

@@ -101,7 +101,7 @@ public sealed class DialogFigure : Component
         _ => DatasManager.Gets<GirlSkinData>().LastOrDefault(row => (row.GirlId, row.Skin) == (pilot, skin)),
     };
 
-    private static string FigureOf(GirlSkinData? skin) => $"cast_{skin?.Cartoon.Replace("_full", "")}";
+    private static string FigureOf(GirlSkinData? skin) => $"cast_{skin?.Figure}";
 
     private static bool HasLayer(string figure, string layer) => Game.HasResource($"{figure}_{layer}");
 

@@ -29,6 +29,19 @@ public sealed class StagingNodeTests : BattleTest
         Until(() => !skill.IsCasting);
     }
 
+    /// <summary>It ends by the clock, and would be cut off.</summary>
+    [Theory]
+    [InlineData(0.6f)]
+    [InlineData(1.5f)]
+    public void A_motion_of_a_skill_has_its_own_pace_whatever_the_walk_before_it_had(float pace)
+    {
+        var foe = Spawn(Hermit);
+        var body = foe.equipManager.equips[0];
+        body.AnimationTimeScale = pace;
+        Lend(foe, new UnitPlayAnimation { animationName = "fire" }).Cast();
+        Assert.Equal(1, body.AnimationTimeScale);
+    }
+
     [Fact]
     public void A_summon_takes_over_its_share_of_the_summoners_numbers()
     {

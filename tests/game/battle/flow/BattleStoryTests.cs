@@ -111,6 +111,16 @@ public sealed class BattleStoryTests : BattleTest
     }
 
     [Fact]
+    public void A_pilot_casts_her_skill_as_the_story_wants_it_and_keeps_her_power()
+    {
+        Tell(new PlotRoleActions { roles = [new() { actions = [new PlotRoleActions.CastSkill()] }] });
+        var power = Pilot.skillManager.ActiveSkill!.Power;
+        Until(() => Pilot.skillManager.IsSkillCasting(0), seconds: 3);
+        Assert.Equal(power, Pilot.skillManager.ActiveSkill.Power);
+        Until(() => !Pilot.skillManager.IsSkillCasting(0) && Hud.GetMainPanelVisible(), seconds: 10);
+    }
+
+    [Fact]
     public void A_dialog_steers_the_camera_and_a_pilot_and_gives_the_camera_back_at_its_end()
     {
         var turn = new PlotRoleActions { roles = [new() { actions = [new PlotRoleActions.Turn()] }] };

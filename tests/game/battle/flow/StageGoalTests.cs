@@ -48,6 +48,25 @@ public sealed class StageGoalTests : BattleTest
         Until(() => Level.levelStatus == LevelStatus.Won, seconds: 5);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.7f)]
+    [InlineData(1.4f)]
+    public void Who_falls_just_before_the_win_and_would_stand_up_again_is_no_loss(float secondsBefore)
+    {
+        Start(Script(Wave(Hermit)), Mio, Sable);
+        Until(() => Monsters is [{ isInvincible: false }]);
+        var comrade = Units.players[1];
+        Lend(comrade, new UnitRevive { reviveHPRatio = 0.1f }).Cast();
+        Hurt(comrade, 999_999, by: Monsters[0]);
+        Assert.True(comrade.isDead);
+        Seconds(secondsBefore);
+        Monsters[0].Die(null, true);
+        Until(() => Result is not null, seconds: 20);
+        Assert.Equal((true, 0, false), (Result!.IsWon, Result.Deaths, comrade.isDead));
+        Assert.Equal(0.1f, comrade.HPData.HpRatio, 0.01f);
+    }
+
     [Fact]
     public void Of_several_wards_the_last_ones_fall_loses_the_battle()
     {

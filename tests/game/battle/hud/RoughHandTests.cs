@@ -72,6 +72,54 @@ public sealed class RoughHandTests : ArmedTest
         Assert.True(Pilot.IsReload());
     }
 
+    /// <summary>Some weapons fill by themselves.</summary>
+    [Theory]
+    [InlineData(30141, true)]
+    [InlineData(30161, true)]
+    [InlineData(30021, false)]
+    [InlineData(30051, false)]
+    [InlineData(30181, false)]
+    public void The_reload_button_is_lit_only_where_it_reloads(int weapon, bool reloads)
+    {
+        DatasManager.Get<StoryGirlData>(Mio)!.BaseEquip1 = [weapon, 1];
+        StartEmpty(Mio);
+        Seconds(1);
+        Weapon.ReduceBulletNum();
+        Frames(2);
+        Assert.Equal(reloads, Hud.Node.FindDeep("reloadButton")!.Get<Button>()!.Interactable);
+        InputFeed.Tap(Key.R);
+        Frames(3);
+        Assert.Equal(reloads, Pilot.IsReload());
+        Until(() => Weapon.reloadManager.isFull, seconds: 5);
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.6f)]
+    [InlineData(1.2f)]
+    public void Who_clicks_on_one_disc_after_the_other_gets_both_skills(float pause)
+    {
+        StartEmpty(Mio, Sable, Wren);
+        Toughen(Ahead(Reefer, 16));
+        List<int> cast = [];
+        foreach (var pilot in Units.players)
+        {
+            pilot.eventDispatcher.AddListener(UnitEvent.START_CAST_ACTIVE_SKILL, () => cast.Add(pilot.GirlID));
+            pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        }
+
+        var icons = Hud.changeButtonManage.iconList;
+        Until(() => icons[0].canSkill && icons[2].canSkill, seconds: 5);
+        int[] asked = [icons[0].girl!.GirlID, icons[2].girl!.GirlID];
+        var second = Hand.CenterOf(icons[2].skillDisc.Node);
+        Hand.Tap(icons[0].skillDisc.Node);
+        Seconds(pause);
+        Hand.Drag(second, new Vector2(Slip, 0), frames: 5);
+        Hand.Release();
+        Until(() => cast.Count == 2, seconds: 8);
+        Assert.Equal(asked, cast);
+    }
+
     /// <summary>Nothing moves away from the pointer either.</summary>
     [Fact]
     public void Discs_grow_as_the_pointer_comes_near_and_stay_where_they_are()

@@ -171,15 +171,38 @@ public sealed class BuffTests : BattleTest
         Assert.Equal(before + 100, holder.HPData.HP);
     }
 
+    /// <summary>In a container, warmed up, under a lid, in a shell, as a tree, covered.</summary>
+    [Theory]
+    [InlineData(200101)]
+    [InlineData(262201)]
+    [InlineData(262301)]
+    [InlineData(222301)]
+    [InlineData(232102)]
+    [InlineData(242101)]
+    public void What_monsters_do_for_themselves_can_be_voided_and_the_dead_take_nothing(int good)
+    {
+        holder.buffManager.Add(good, holder.Entity);
+        holder.buffManager.ClearNegativeBuffs();
+        Assert.True(holder.buffManager.HoldsAny([good]));
+        holder.buffManager.ClearPositiveBuffs();
+        Assert.False(holder.buffManager.HoldsAny([good]));
+        holder.Die(null, true);
+        Assert.Null(holder.buffManager.Add(good, holder.Entity));
+    }
+
     [Fact]
     public void An_aura_reaches_whoever_comes_near_and_goes_with_its_owner()
     {
-        Define(UnitStates.None, new() { HaloRange = 20, BuffEffectType = BuffEffectType.Harmful });
+        Define(UnitStates.None, new() { HaloRange = 20, BuffEffectType = BuffEffectType.Harmful, IfDispel = true });
         var aura = Pilot.buffManager.Add(BuffInfo.Create().Init(Id, null, false, BattleTargetType.EnemySide), Pilot.Entity)!;
         var near = Spawn(Hermit, Pilot.Position.X + 12, Pilot.Position.Z);
         Seconds(0.2f);
         Assert.Single(near.buffManager.haloBuffs);
         Assert.Empty(holder.buffManager.haloBuffs);
+
+        // What harms the others is a good thing for its carrier.
+        Pilot.buffManager.ClearNegativeBuffs();
+        Assert.Single(near.buffManager.haloBuffs);
 
         aura.Stop();
         Assert.Empty(near.buffManager.haloBuffs);

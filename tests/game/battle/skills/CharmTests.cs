@@ -1,3 +1,5 @@
+using Tideward.Debugging;
+
 namespace Tideward.Tests.Battles;
 
 /// <summary>The charms on a mecha's chest have an effect, and so have whole suits.</summary>
@@ -50,7 +52,7 @@ public sealed class CharmTests : BattleTest
         const int Tea = 210201;
         int[] skills =
         [
-            .. DatasManager.Gets<SuitData>().SelectMany(suit => suit.Suit4Skills.Concat(suit.Suit5Skills)),
+            .. DatasManager.Gets<SuitData>().SelectMany(SkillsOf),
             .. DatasManager.Gets<WidgetData>().Where(row => row.EquipType == EquipType.Accessory)
                 .SelectMany(row => row.FeatureSkill),
         ];
@@ -79,6 +81,48 @@ public sealed class CharmTests : BattleTest
 
         Assert.Empty(gifts.Undelivered(wearer, effects));
     }
+
+    /// <summary>Each of them answers something else that happens in a fight, and says so.</summary>
+    [Fact]
+    public void Two_pieces_of_a_suit_do_what_they_say()
+    {
+        const int Tern = 450012, Deckhand = 450022, Breakwater = 450062, Cormorant = 450072, Heron = 450152;
+        StartEmpty(Oda, Mio);
+        var (wearer, comrade) = (Pilot, Units.players[1]);
+        wearer.skillManager.CreateSkills(DatasManager.Gets<SuitData>().SelectMany(suit => suit.Suit2Skills));
+        var (first, second) = (Toughen(Spawn(Reefer, wearer.Position.X + 30)), Toughen(Spawn(Reefer, wearer.Position.X + 40)));
+        Toughen(wearer);
+
+        Strike(first, wearer, certain: "附加暴击几率");
+        Assert.Equal([Breakwater], Given(wearer));
+        var power = wearer.skillManager.ActiveSkill!.Power;
+        Strike(wearer, first, certain: "附加暴击几率");
+        var share = DatasManager.Get<SkillSpecialEffectData>(Heron)!.AddEffectPara[0];
+        Assert.True(wearer.skillManager.ActiveSkill.Power >= power + share * wearer.skillManager.ActiveSkill.Info.PowerNeed);
+        Strike(second, wearer, certain: "附加闪避几率", of: wearer);
+        Assert.Equal([Breakwater, Tern], Given(wearer));
+        Assert.Equal([[], [Cormorant]], [Given(first), Given(second)]);
+        comrade.DieCompel(first, isExplode: false, immediately: false);
+        Assert.Equal([Breakwater, Tern, Deckhand], Given(wearer));
+
+        static int[] Given(BaseUnit unit) =>
+            [.. unit.buffManager.buffs.Select(buff => buff.Info.ID).Where(id => id is > 450000 and < 451000)];
+    }
+
+    [Theory]
+    [InlineData(15, 16, true)]
+    [InlineData(15, 12, false)]
+    public void Two_of_the_dockyard_are_better_together(int girl, int other, bool areColleagues)
+    {
+        const int Crane = 450172;
+        StartEmpty(Understudies.Send(girl), Understudies.Send(other));
+        var attack = Pilot.propertys.GetProperty("总攻击");
+        Pilot.skillManager.CreateSkills([Crane]);
+        Seconds(0.1f);
+        Assert.Equal(areColleagues, Pilot.propertys.GetProperty("总攻击") > attack);
+    }
+
+    private static IEnumerable<int> SkillsOf(SuitData suit) => [.. suit.Suit2Skills, .. suit.Suit4Skills, .. suit.Suit5Skills];
 
     private static SkillSpecialEffectData Certain(SkillSpecialEffectData row)
     {

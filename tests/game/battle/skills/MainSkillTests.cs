@@ -93,6 +93,40 @@ public sealed class MainSkillTests : BattleTest
         }
     }
 
+    /// <summary>Twice, since the next cast is aimed anew. What is in the air as the first falls is lost.</summary>
+    [Theory]
+    [InlineData(13, 2130101, 3)]
+    [InlineData(22, 2220101, 21)]
+    [InlineData(25, 2250101, 7)]
+    [InlineData(31, 1310101, 2)]
+    [InlineData(31, 2310101, 4)]
+    public void It_goes_on_with_the_next_once_its_target_has_fallen(int girl, int skill, int hits)
+    {
+        StartEmpty(Understudies.Send(girl));
+        Pilot.skillManager.Clear();
+        Pilot.skillManager.CreateSkills([skill]);
+        var field = Pilot.Position;
+        foreach (var distance in new[] { 26, 20 })
+            Toughen(Spawn(Reefer, field.X + distance, field.Z)).canBeatBack = false;
+        for (var cast = 0; cast < 2; cast++)
+        {
+            var count = 0;
+            var first = Spawn(Hermit, field.X + 14, field.Z);
+            first.HPData.SetCurrentHP(1);
+            Action<UnitEvent> note = hit => count += hit.hurtData!.SourceData?.skillID == skill && hit.unit != first ? 1 : 0;
+            Pilot.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, note);
+            Cast(() =>
+            {
+                Pilot.aiManager.skillTarget = first;
+                Pilot.CastActiveSkill();
+                return true;
+            });
+            Pilot.eventDispatcher.RemoveListener(UnitEvent.HURT_ENEMY, note);
+            Assert.True(first.isDead);
+            Assert.InRange(count, hits, 40);
+        }
+    }
+
     /// <summary>Whether it was cast. Returns when it is over, and its last shots have fallen.</summary>
     private bool Cast(Func<bool> ask)
     {

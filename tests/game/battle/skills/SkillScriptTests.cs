@@ -33,8 +33,13 @@ public sealed class SkillScriptTests : BattleTest
         buff.OverlayNumber++;
         Assert.Equal(0, Lost(near));
 
+        using (var damage = DamageEffect.Take(new()))
         using (var coming = UnitEvent.Take(UnitEvent.TO_GET_DAMAGE_EFFECT, Pilot))
+        {
+            coming.Object = damage;
             coming.Send();
+        }
+
         var shield = Pilot.HPData.shields[^1];
         Hurt(Pilot, shield.currentPower, by: foe);
 

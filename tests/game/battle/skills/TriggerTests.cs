@@ -216,16 +216,6 @@ public sealed class TriggerTests : BattleTest
         }
     }
 
-    private static void Strike(BaseUnit attacker, BaseUnit victim, int damage = 1, string? certain = null, BaseUnit? of = null)
-    {
-        if (certain is not null)
-            (of ?? attacker).propertys.AddProperty(certain, 100);
-        var hit = new DamageEffect.DamageEffectData { sourceUnit = attacker, sourceData = new SourceData() };
-        hit.directDamage = certain is null;
-        hit.SetPower(attacker.propertys, new InjuryData { extraAttack = damage });
-        DamageEffect.Deal(hit, victim);
-    }
-
     private Action BringAbout(EffectTriggerEvent kind, MonsterUnit ally, MonsterUnit foe) => kind switch
     {
         EffectTriggerEvent.GetAttack => () => Strike(foe, owner),

@@ -103,6 +103,27 @@ public sealed class UnitTests : BattleTest
         crab.HPData.SetCurrentHP(full / 2);
         crab.propertys.AddProperty("耐久加成", 1);
         Assert.Equal((full * 2, full), (crab.HPData.MaxHP, crab.HPData.HP));
+
+        // Nobody hears of a full life in between, or a boss would lose a bar that no shot has taken. A gift counts too.
+        crab.HPData.AddMaxHp(full);
+        crab.HPData.SetCurrentHP(3 * full / 2);
+        List<float> told = [];
+        crab.eventDispatcher.AddListener<UnitEvent>(UnitEvent.HP_CHANGE, _ => told.Add(crab.HPData.HpRatio));
+        crab.propertys.AddProperty("耐久加成", 1);
+        Assert.Equal(0.5f, Assert.Single(told), 0.01f);
+    }
+
+    [Fact]
+    public void Who_falls_while_she_is_stunned_has_her_mind_back_when_she_is_revived()
+    {
+        StartEmpty();
+        var crab = Spawn(Hermit, thinks: true);
+        crab.buffManager.Add(1, Pilot.Entity);
+        Assert.False(crab.aiManager.isAIEnabled);
+        crab.Die(null, true);
+        crab.HPData.Reset();
+        crab.Revive();
+        Assert.True(crab.aiManager.isAIEnabled);
     }
 
     [Fact]

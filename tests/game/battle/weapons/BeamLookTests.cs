@@ -7,11 +7,14 @@ public sealed class BeamLookTests : BattleTest
 {
     private const int Netta = 26;
 
-    [Fact]
-    public void A_ray_ends_at_the_first_enemy_and_a_missile_finds_whom_its_trigger_has_met()
+    [Theory]
+    [InlineData(Camp.Evil)]
+    [InlineData(Camp.NeutralEvil)]
+    [InlineData(Camp.PVP)]
+    public void A_ray_ends_at_the_first_enemy_and_a_missile_finds_whom_its_trigger_has_met(Camp camp)
     {
         StartEmpty();
-        var crab = Spawn(Hermit, Pilot.Position.X + 30, Pilot.Position.Z);
+        var crab = Spawn(Hermit, Pilot.Position.X + 30, Pilot.Position.Z, camp: camp);
         var emitter = new Node("laser") { Position = crab.GetBounds().Center - 20 * Vector3.UnitX };
         emitter.Add<LaserRayCollider>();
         var line = new Node("beam", emitter).Add<LineDrawer>();

@@ -3,6 +3,10 @@ namespace Tideward.Tests.Battles;
 /// <summary>What a bullet's row can ask for, tried on the harpoon.</summary>
 public sealed class BulletTests : ArmedTest
 {
+    /// <summary>All but the three that throw onto the ground.</summary>
+    public static TheoryData<int> DirectWeapons =>
+        [.. Enumerable.Range(1, 20).Except([4, 6, 20]).Select(number => 30001 + 10 * number)];
+
     private static BulletData Harpoon => DatasManager.Get<BulletData>(101)!;
 
     private static BulletDataInAttackCom Entry => Weapon.currentAttackComData!.fireData.bulletDatas[0];
@@ -145,6 +149,46 @@ public sealed class BulletTests : ArmedTest
         Assert.Equal(flight * (1 - foe.hitBackResist), foe.Position.X - stood, 1.5f);
     }
 
+    [Theory]
+    [InlineData(Boss)]
+    [InlineData(2013)]
+    [InlineData(2015)]
+    [InlineData(4002)]
+    public void Whoever_no_knock_can_move_stays_where_it_falls(int monster)
+    {
+        StartEmpty(Mio);
+        var foe = Ahead(monster, 18);
+        foe.HPData.SetCurrentHP(1);
+        var stood = foe.Position;
+        Lend(Pilot, new UnitHitBackEnemy { distance = 60 }).Cast();
+
+        FireOnce();
+        Until(() => foe.isDead);
+        Seconds(0.5f);
+
+        Assert.Equal(stood, foe.Position);
+    }
+
+    [Fact]
+    public void A_missile_whose_target_has_fallen_strikes_the_next()
+    {
+        Harpoon.bulletMoveComponentData = new BulletMissileMoveData
+        {
+            speed = new(40, 0, 0),
+            angularSpeed = 400,
+            searchData = new(0, false, 200),
+        };
+        StartEmpty(Mio);
+        MonsterUnit[] pair = [Ahead(Hermit, 30), Ahead(Hermit, 45)];
+        Pilot.eventDispatcher.AddListener(UnitEquipEvent.TO_CREATE_BULLET, shot => shot.targetLocked = pair[0]);
+
+        FireOnce();
+        Seconds(0.2f);
+        pair[0].Die(null, true);
+
+        Until(() => Lost(pair[1]) > 0, seconds: 3);
+    }
+
     [Fact]
     public void A_short_range_ends_the_flight_and_leaves_the_row_alone()
     {
@@ -161,20 +205,36 @@ public sealed class BulletTests : ArmedTest
     }
 
     [Theory]
-    [InlineData(FaceDirectionType.Left, false)]
-    [InlineData(FaceDirectionType.Right, true)]
-    public void A_hit_from_behind_is_known_as_one(FaceDirectionType facing, bool isBackAttack)
+    [MemberData(nameof(DirectWeapons))]
+    public void A_hit_from_behind_is_known_as_one_and_passes_a_shield_that_looks_the_other_way(int weapon)
     {
+        DatasManager.Get<StoryGirlData>(Mio)!.BaseEquip1 = [weapon, 1];
         StartEmpty(Mio);
-        var (foe, heard) = (Ahead(Reefer, 18), new List<bool>());
-        foe.faceDirectionManager.SetFaceDirection(facing, true);
-        foe.eventDispatcher.AddListener<UnitEvent>(
-            UnitEvent.TO_GET_DAMAGE_EFFECT, hit => heard.Add(((DamageEffect)hit.Object!).isBackAttack));
+        var reach = Weapon.equip.equipInfo.AttackRangeData!.rangeX;
+        foreach (var side in new[] { FaceDirectionType.Right, FaceDirectionType.Left })
+            foreach (var distance in new[] { 0.3f * reach, 0.6f * reach, 0.9f * reach })
+                foreach (var isTurnedAway in new[] { false, true })
+                {
+                    Pilot.faceDirectionManager.SetFaceDirection(side, true);
+                    var foe = Toughen(Ahead(Hermit, distance * (int)side));
+                    foe.canBeatBack = false;
+                    foe.faceDirectionManager.SetFaceDirection(isTurnedAway ? side : Battle.ReverseDirection(side), true);
+                    var row = new ShieldEffect.ShieldEffectData { shieldValue = 99_999, defenceType = ShieldDefenceType.Front };
+                    EffectData.GetEffectInstance(row, null, foe.Node).Cast(foe.Node);
+                    var hits = new List<(bool IsBackAttack, bool IsBlocked)>();
+                    foe.eventDispatcher.AddListener<UnitEvent>(UnitEvent.TO_GET_DAMAGE_EFFECT, hit =>
+                        hits.Add((((DamageEffect)hit.Object!).isBackAttack, ((DamageEffect)hit.Object!).blocked)));
 
-        FireOnce();
-        Until(() => heard.Count > 0, seconds: 1);
+                    PullTrigger();
+                    Seconds(1.5f);
+                    LetGo();
+                    Until(() => hits.Count > 0, seconds: 3);
+                    Until(() => Weapon.state == EquipStates.Idle && Battle.instance.bulletManager.Node.GetBelow<BaseBullet>() is null);
 
-        Assert.Equal([isBackAttack], heard);
+                    Assert.All(hits, hit => Assert.Equal((isTurnedAway, !isTurnedAway), hit));
+                    foe.DieCompel(null, true, false);
+                    Until(() => !Units.allUnits.Contains(foe), seconds: 3);
+                }
     }
 
     [Theory]

@@ -151,22 +151,31 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
     private void Tap(Control control)
     {
-        var (left, choices, isTwice) = (Sight.Now()!, Choices(), dice.Next(3) == 0);
+        var isTwice = dice.Next(3) == 0;
         var isFree = control is not Button { Price: not Payment.None } && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
         var purse = new Purse();
         var spot = ScreenQuery.VisibleRect(control.Box).Center;
-        Click(isTwice);
-        if (isTwice && Here == left.Page && Choices() == choices && Sight.Now()!.Texts.SetEquals(left.Texts)
-            && ScreenQuery.Obstacle(control.Box) is null)
-        {
+
+        // Posters change and offers end by themselves, and hardly twice in the same moment.
+        if (!isTwice)
             Click(isTwice: false);
-            if (Here == left.Page && Choices() != choices)
-                Fail("a click changes what is chosen or open, and a double click takes that back");
-        }
+        else if (TakesBack() && TakesBack())
+            Fail("a click changes what is chosen or open, and a double click takes that back");
 
         if (isFree && paidOn != Here && !IsOnBoard && purse.Loss() is { } loss)
             Fail($"a click that names no price has cost {loss}");
         paidOn = isFree && paidOn != Here ? null : Here;
+
+        bool TakesBack()
+        {
+            var (left, choices) = (Sight.Now()!, Choices());
+            Click(isTwice: true);
+            if (Here != left.Page || Choices() != choices || !Sight.Now()!.Texts.SetEquals(left.Texts)
+                || ScreenQuery.Obstacle(control.Box) is not null)
+                return false;
+            Click(isTwice: false);
+            return Here == left.Page && Choices() != choices && ScreenQuery.Obstacle(control.Box) is null;
+        }
 
         void Click(bool isTwice)
         {
@@ -337,6 +346,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <summary>Until she is on a page that takes input. A battle, a scene and a film on the way are left.</summary>
     private void Settle()
     {
+        var fighter = hand.Fighter;
         Pass(LookSeconds);
         for (var start = Passed; !IsCalm;)
         {
@@ -344,9 +354,13 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
                 Fail($"nothing can be tapped on [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             if (Sight.Front is null or BattleEndPage || IsInScene)
             {
-                if (Sight.Front is BattleEndPage)
+                // There is no retreat from the first fight of all.
+                var mustWin = Battle.instance?.sortie.Stage.ID == GameTools.firstStageIndex;
+                if (mustWin)
+                    hand.Fighter ??= Hands.Named("Playing");
+                if (Sight.Front is BattleEndPage || (mustWin && OLUIPage.GetUIPage<BattleGameStopPage>() is not null))
                     Strike(Key.Escape);
-                else if (Game.battle is { levelController.levelStatus: LevelStatus.Running }
+                else if (!mustWin && Game.battle is { levelController.levelStatus: LevelStatus.Running }
                     && OLUIPage.GetUIPage<BattleGameStopPage>() is null)
                     Strike(Key.P);
                 hand.TapAny(WayOut);
@@ -354,6 +368,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
             Pass(LookSeconds);
         }
+
+        hand.Fighter = fighter;
     }
 
     /// <param name="Path">Of the control that she has tapped.</param>

@@ -1,0 +1,96 @@
+namespace Tideward.Engine.Hosting;
+
+/// <summary>
+/// Judges from what the desktop tells where the window belongs, and whether it fills its screen. <see cref="Window"/> asks it,
+/// and acts.
+/// </summary>
+internal sealed class WindowJudge
+{
+    /// <summary>The desktop tells one by one what becomes of a window, and not always in the same order.</summary>
+    private static readonly TimeSpan LongestChange = TimeSpan.FromSeconds(1);
+
+    /// <summary>When the desktop last told anything; null once that has been judged.</summary>
+    private TimeSpan? toldAt = TimeSpan.Zero;
+
+    /// <summary>The bounds of the screen on which she has seen it last. They are empty once all screens have been off.</summary>
+    private WindowPlace? home;
+
+    /// <summary>Where it lies whenever it doesn't fill its screen.</summary>
+    public WindowPlace Place { get; private set; }
+
+    /// <summary>The game sets it, and so may the player, by a key of her desktop.</summary>
+    public bool FillsScreen { get; set; }
+
+    public void Hear(TimeSpan now) => toldAt = now;
+
+    /// <summary>Whether the desktop has told something new, and all of it.</summary>
+    public bool HasNews(TimeSpan now) => now - toldAt > LongestChange;
+
+    /// <summary>Takes the window as the player has left it. What befell it because its screen has gone wasn't her wish.</summary>
+    /// <returns>Whether the window must be put where it belongs.</returns>
+    public bool Judge(DesktopView seen)
+    {
+        toldAt = null;
+        if (seen.Screens.Length == 0)
+            home = default(WindowPlace);
+        if (seen.Screens.Length == 0 || seen.State == WindowState.Minimised)
+            return false;
+
+        var hasLostScreen = home is { } last && !Array.Exists(seen.Screens, screen => screen.Bounds == last);
+        if (hasLostScreen && FillsScreen && seen.State != WindowState.FullScreen)
+        {
+            home = seen.Screens[0].Bounds;
+            return true;
+        }
+
+        FillsScreen = seen.State == WindowState.FullScreen;
+        Note(seen);
+
+        // The desktop may still mean to put it back onto the screen on which she maximised it.
+        if (seen.State == WindowState.Maximised)
+            return false;
+        home = seen.Screens[0].Bounds;
+        return hasLostScreen && !FillsScreen && ComeIntoSight(seen);
+    }
+
+    /// <summary>Notes where the player has left it. Neither the full screen nor the taskbar is such a place.</summary>
+    public void Note(DesktopView seen)
+    {
+        if (FillsScreen || seen.Screens is not [var own, ..])
+            return;
+        if (seen.State == WindowState.Plain)
+            Place = seen.Window;
+        if (seen.State != WindowState.Maximised)
+            return;
+
+        // Whoever drops it at the edge of another screen moves and maximises it at once.
+        if (seen.ScreenAt(Place) != own)
+            Place = Place.FittedInto(seen.RoomOn(own));
+        Place = Place with { IsMaximised = true };
+    }
+
+    /// <summary>Its place becomes the middle of its screen, for a picture of that size.</summary>
+    public void Centre(int width, int height, DesktopView seen)
+    {
+        if (seen.Screens is [var own, ..])
+            Place = seen.RoomOn(own).Centre(width, height);
+    }
+
+    /// <summary>Its place becomes that of the last start, as far as that is still on a screen.</summary>
+    public void Return(WindowPlace last, DesktopView seen) => Place = InSight(last, seen.ScreenAt(last), seen);
+
+    /// <summary>The screen on which it lay may have gone, or become smaller. Its place is then the next one in sight.</summary>
+    /// <returns>Whether that is another one.</returns>
+    public bool ComeIntoSight(DesktopView seen)
+    {
+        var before = Place;
+        Place = InSight(Place, null, seen);
+        return Place != before;
+    }
+
+    /// <summary>A place that she has chosen herself may lie below a taskbar. One that is chosen for her may not.</summary>
+    private static WindowPlace InSight(WindowPlace place, DesktopScreen? screen, DesktopView seen) =>
+        seen.Screens is not [var own, ..] || place.FittedInto(seen.SightOn(screen ?? own)) == place
+            ? place
+            : place.FittedInto(seen.RoomOn(screen ?? own));
+}

@@ -1,0 +1,33 @@
+namespace Tideward.Tests.Account;
+
+public sealed class SettingPageTests : OnlineTest
+{
+    public override void Dispose()
+    {
+        App.FullScreen = false;
+        App.WantedSize = null;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_switch_for_the_full_screen_shows_what_is_and_a_size_can_be_chosen_in_it()
+    {
+        LocalStorage.isFullScreen = true;
+        ReachTitle();
+        OLUIPage.ShowPage<SettingPage>();
+        Until(IsShown<SettingPage>);
+        Hand.Tap(Labelled("畫面"));
+        Seconds(1);
+        var toggle = World.Find("fullScreen")!.GetBelow<Toggle>()!;
+        Assert.False(toggle.IsOn);
+
+        // By a key of her desktop.
+        App.FullScreen = true;
+        Frames(2);
+        Assert.True(toggle.IsOn);
+        Hand.Tap(Labelled("480p"));
+        Assert.Equal((854, 480), App.WantedSize);
+        Hand.Tap(toggle.Node);
+        Assert.False(App.FullScreen || LocalStorage.isFullScreen);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Tideward.Tests.Battles;
+
+public sealed class CutInTests : BattleTest
+{
+    private static IEnumerable<GirlSkinData> Outfits =>
+        DatasManager.Gets<GirlSkinData>().Where(skin => DatasManager.Get<GirlData>(skin.GirlId) is { IsVisitor: false });
+
+    [Fact]
+    public void A_team_s_great_moments_wait_for_their_first_skill()
+    {
+        StartEmpty(Mio, Sable);
+        Until(() => Units.players.TrueForAll(pilot =>
+            Game.instance.resourcePool.GetPrefabPool(pilot.girlCreation.girlSkinData.Stance) is { FreeCount: > 0 }));
+        Assert.Null(Game.instance.resourcePool.GetPrefabPool("stance_wren"));
+    }
+
+    [Theory]
+    [InlineData(1136, 640, true)]
+    [InlineData(1720, 720, false)]
+    [InlineData(1024, 768, true)]
+    public void Every_outfit_has_a_stance_that_leaves_room_for_the_skill_s_name(int width, int height, bool facesRight)
+    {
+        Screen.Resize(width, height);
+        StartEmpty();
+        var closeup = Game.instance.resourcePool.Spawn("CutIn")!.Get<BattleCutInUI>()!;
+        closeup.Node.SetParent(Hud.closeupManage.Node, keepWorld: false);
+        foreach (var skin in Outfits)
+        {
+            var row = DatasManager.DataUtils.GetSkillArrayData(skin.SkillArray[0, 0], 1)!;
+            foreach (var skill in new[] { row.SkillID, row.ExclusiveSkillID }.Where(id => id > 0))
+            {
+                closeup.Play(skin, "洋澪", DatasManager.Get<TrunkSkillData>(skill)!.TrunkSkillName, facesRight);
+                Seconds(0.3f);
+                var figure = closeup.Node.GetAllBelow<Skeleton>().Single(figure => figure.Rig!.Name == skin.Stance);
+                Assert.Equal("strike", figure.Motion);
+                var name = closeup.Node.GetBelow<BattleSkillName>()!.Node.Get<Box>()!.ScreenRect;
+                Assert.True(name.Min.X >= 0 && name.Max.X <= width, $"{skin.Figure}: {name}");
+                Assert.True(name.Width > 80, $"{skin.Figure}: {name}");
+            }
+        }
+    }
+}
