@@ -55,10 +55,13 @@ public sealed partial class AssetBundleManager
 
         // Without texts or letters nobody could read the question. A start that fails has a sentence of its own.
         if (LanguageDatas.instance.datas is null || !Font.Standard.HasLetters)
+        {
             Run(LogOut());
-        else
-            Game.ShowResetGameAlert(
-                DataTools.GetLanguageString(ContentAlert.DamagedFiles), DataTools.GetLanguageString(ContentAlert.DamagedFilesTitle));
+            return;
+        }
+
+        Game.ShowResetGameAlert(
+            DataTools.GetLanguageString(ContentAlert.DamagedFiles), DataTools.GetLanguageString(ContentAlert.DamagedFilesTitle));
     }
 
     /// <summary>A set that is not whole is not installed, and no longer counts as fetched.</summary>

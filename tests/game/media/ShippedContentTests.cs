@@ -22,7 +22,8 @@ public sealed class ShippedContentTests : GameTest
     public void A_manifest_with_a_single_wrong_bit_is_none(float place)
     {
         var file = Path.Combine(TestFolder.Create(), "manifest.ab");
-        var bytes = File.ReadAllBytes(ContentFolder.Packaged.PathOf(ContentFolder.ManifestName(ContentFolder.Packaged.ShippedVersion)));
+        var whole = ContentFolder.Packaged;
+        var bytes = File.ReadAllBytes(whole.PathOf(ContentFolder.ManifestName(whole.ShippedVersion)));
         var text = bytes.AsSpan().IndexOf("assets/views"u8);
         bytes[(int)(text + (place * (bytes.AsSpan().LastIndexOf(".ab"u8) - text)))] ^= 1;
         File.WriteAllBytes(file, bytes);
