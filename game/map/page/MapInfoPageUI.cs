@@ -242,6 +242,8 @@ public sealed class MapInfoPageUI : BaseUI
         if (!map.IsAlive())
             return;
         edgeWarning.Active = map.Warnings.Count > 0;
+        zoomInButton.Interactable = !map.navCameraController.IsMinZoom;
+        zoomOutButton.Interactable = !map.navCameraController.IsMaxZoom;
         Hint.Node.Active = isHinting && !Aims.IsOpen && GuideManager.instance?.isGuiding != true;
 
         // A panel has nothing more to tell once its thing is out of the picture.

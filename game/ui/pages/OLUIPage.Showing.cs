@@ -285,6 +285,7 @@ public abstract partial class OLUIPage
             Refresh();
             if (IsComingBack)
                 notes?.PutBack(gameObject!);
+            shownSituation = isActived ? Situation : null;
         }
 
         notes = null;

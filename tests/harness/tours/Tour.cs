@@ -200,8 +200,9 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["learn", var lesson, .. var pad] => () =>
                 new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}"), pad is ["pad"]),
             ["monkey", var seconds] => () => new TourMonkey(new(options.Seed ?? 0), Play).Play(Number(seconds)),
-            ["crawl", var seconds] => () => Crawl(seconds, turnsDays: false),
-            ["crawl", var seconds, "turns"] => () => Crawl(seconds, turnsDays: true),
+            ["crawl", var seconds] => () => Crawl(seconds, null),
+            ["crawl", var seconds, "turns"] => () => Crawl(seconds, TourCrawler.NextDay),
+            ["crawl", var seconds, "waits"] => () => Crawl(seconds, TourCrawler.Later),
             ["restart"] => () => Launch(launch),
             ["restart", var days] => () => RestartLater(Number(days)),
             ["crash"] => () => launcher!.Server!.Kill(),
@@ -270,8 +271,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     }
 
     /// <summary>With days that turn it goes another way.</summary>
-    private void Crawl(string seconds, bool turnsDays) =>
-        new TourCrawler(new((options.Seed ?? 0) + (turnsDays ? 1 : 0)), hand, Play, turnsDays).Crawl(Number(seconds));
+    private void Crawl(string seconds, Func<DateTime, DateTime>? staysUntil) =>
+        new TourCrawler(new((options.Seed ?? 0) + (staysUntil is null ? 0 : 1)), hand, Play, staysUntil).Crawl(Number(seconds));
 
     private void Film()
     {

@@ -27,6 +27,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     public StageData Stage => shown.Stage;
 
+    public override object? Situation => shown.IsStillOn;
+
     /// <summary>The player may leave to change her teams, and finds what she had chosen.</summary>
     protected override bool StaysWithOwner => true;
 
