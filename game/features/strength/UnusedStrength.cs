@@ -198,9 +198,9 @@ public sealed class UnusedStrength
                 DataCenter.Data.protoTechTree).Best();
             var gain = DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values);
 
-            // Nobody leads her to change for so little. Then the next can't have what she would leave.
+            // Whoever isn't led to hers keeps what she wears, so nobody can be promised that.
             if (gain < LeastOfAnOutfit * power)
-                (best, gain) = (worn, 0);
+                (gain, best) = (0, worn);
             outfits[pilot.Id] = new(gain, CountPlain(best), best);
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);

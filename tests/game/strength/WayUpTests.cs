@@ -156,9 +156,10 @@ public sealed class WayUpTests : LessonWalk
         Assert.NotEmpty(chosen);
         Assert.All(chosen, piece => Assert.True(DataTools.JudgeWidgetUsed(piece), Way));
 
-        // Whose place the newcomer has taken would come before somebody in plain gear.
-        WayUp.PassOver(crew);
         Give(Notice + heavyHand - Newcomer, 1);
+
+        // It is chosen for her, and not for somebody who would better go in her place.
+        LocalUserStorage.passedOver = [.. Model.Girls.Keys];
         var best = BoxChoice.BestOf(DatasManager.Get<ItemData>(arms)!, new UnusedStrength([Model.Girls[heavyHand]]))!.Value;
         Assert.Equal(EquipSubType.ArtilleryWeapon, DatasManager.Get<WidgetData>(best.Id)!.EquipSubType);
     }
