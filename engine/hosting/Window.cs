@@ -20,15 +20,15 @@ internal sealed unsafe class Window : IDisposable
     private readonly SDL_GLContextState* context;
     private Task<byte[]?>? icon;
 
-    /// <summary>What the game has wanted last, before the desktop shows it larger.</summary>
-    private (int Width, int Height) wanted;
+    /// <summary>What the game has wanted last, before the desktop shows it larger; null for a size that was ordered.</summary>
+    private (int Width, int Height)? wanted;
 
     /// <param name="place">Where it lay last; it opens there if that is still on a screen.</param>
     /// <exception cref="NoWindowException">There is no desktop, or no driver for what the game draws.</exception>
     public Window(string title, int width, int height, bool waitsForDisplay, bool isExact, WindowPlace? place)
     {
         this.isExact = isExact;
-        wanted = (width, height);
+        wanted = isExact ? null : (width, height);
         Prepare(title);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException(SDL_GetError() ?? "");
@@ -145,7 +145,7 @@ internal sealed unsafe class Window : IDisposable
             else if (isAstray)
                 TakePlace();
             App.FullScreen = judge.FillsScreen;
-            App.HasWantedSize = judge.HasSize(Scaled(wanted.Width), Scaled(wanted.Height), seen);
+            App.HasWantedSize = wanted is var (width, height) && judge.HasSize(Scaled(width), Scaled(height), seen);
         }
 
         if (icon is { IsCompleted: true })
@@ -179,6 +179,7 @@ internal sealed unsafe class Window : IDisposable
 
     public void Resize(int width, int height)
     {
+        wanted = (width, height);
         SDL_SetWindowSize(Handle, width, height);
         SDL_SyncWindow(Handle);
 
