@@ -59,6 +59,9 @@ public sealed class BattleCutInUI : Component
             return null;
         figures.Add(figure);
         figure.SetParent(parent, keepWorld: false);
+
+        // It may have stayed here since her last skill, and then the pool has moved it away from here.
+        figure.LocalPosition = Vector3.Zero;
         var skeleton = figure.Get<Skeleton>()!;
         skeleton.Play("strike");
         return skeleton;

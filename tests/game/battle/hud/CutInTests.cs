@@ -15,6 +15,25 @@ public sealed class CutInTests : BattleTest
     }
 
     [Theory]
+    [InlineData(2)]
+    [InlineData(0.9f)]
+    public void Each_skill_shows_its_pilot_however_often_she_has_cast_it(float secondsBetween)
+    {
+        StartEmpty(Mio, Sable);
+        foreach (var index in new[] { 0, 0, 1, 1, 0, 1 })
+        {
+            var pilot = Units.players[index];
+            Hud.closeupManage.ShowCloseup(pilot, pilot.skillManager.ActiveSkill!, null);
+            Seconds(0.5f);
+            var figures = Hud.closeupManage.Node.GetAllBelow<Skeleton>();
+            var stance = figures.Single(figure => figure.Rig!.Name == pilot.girlCreation.girlSkinData.Stance);
+            Assert.All(figures, figure => Assert.Equal(figure.Node.Parent!.Position, figure.Node.Position));
+            Assert.True(stance.Node.ActiveInTree);
+            Seconds(secondsBetween - 0.5f);
+        }
+    }
+
+    [Theory]
     [InlineData(1136, 640, true)]
     [InlineData(1720, 720, false)]
     [InlineData(1024, 768, true)]
