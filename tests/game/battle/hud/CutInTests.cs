@@ -52,6 +52,7 @@ public sealed class CutInTests : BattleTest
                 Seconds(0.3f);
                 var figure = closeup.Node.GetAllBelow<Skeleton>().Single(figure => figure.Rig!.Name == skin.Stance);
                 Assert.Equal("strike", figure.Motion);
+                Assert.Equal(0, closeup.Node.GetAllBelow<Box>().First(box => box.Node.Name == "stage").ScreenRect.Y, 0.5f);
                 var name = closeup.Node.GetBelow<BattleSkillName>()!.Node.Get<Box>()!.ScreenRect;
                 Assert.True(name.Min.X >= 0 && name.Max.X <= width, $"{skin.Figure}: {name}");
                 Assert.True(name.Width > 80, $"{skin.Figure}: {name}");
