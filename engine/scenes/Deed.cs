@@ -6,13 +6,8 @@ namespace Tideward.Engine.Scenes;
 /// </summary>
 public readonly struct Deed
 {
-    /// <summary>
-    /// Once input has been free for so long, she may have turned to something else. Whoever has pressed nothing since still waits.
-    /// </summary>
-    private const double BusySeconds = 0.5, WaitingSeconds = 2;
-
     /// <summary>For how long input has been free since the start. It begins here, so that the default is never fresh.</summary>
-    private static double freeSeconds = WaitingSeconds;
+    private static double freeSeconds = PressTimes.Waiting;
 
     private static double lastPress;
     private static Deed latest;
@@ -20,13 +15,18 @@ public readonly struct Deed
 
     private readonly double began;
 
+    static Deed() => World.Resetting += () => latestFrame = -1;
+
     private Deed(double began) => this.began = began;
 
     /// <summary>What the present code follows from.</summary>
     public static Deed Current { get; private set; }
 
-    /// <summary>Whether she still waits for what comes of it. The time during which input is locked doesn't count.</summary>
-    public bool IsFresh => freeSeconds - began < (lastPress > began ? BusySeconds : WaitingSeconds);
+    /// <summary>
+    /// Whether she still waits for what comes of it. Who has pressed something else since has turned to that. The time during
+    /// which input is locked doesn't count.
+    /// </summary>
+    public bool IsFresh => freeSeconds - began < (lastPress > began ? PressTimes.Pause : PressTimes.Waiting);
 
     /// <summary>All until the scope ends follows from what she does now, and so does whatever has waited for that.</summary>
     public static Scope Begin()

@@ -209,6 +209,14 @@ public sealed class Box : Component
         return Meet(Canvas?.ViewCamera, point);
     }
 
+    /// <summary>The window pixel at which a point of the box's plane is seen.</summary>
+    public Vector2 LocalToScreen(Vector2 point)
+    {
+        PlaceWithAncestors();
+        var world = Node.ToWorld(new Vector3(point, 0));
+        return (Canvas?.ViewCamera?.WorldToScreen(world) ?? world).AsVector2();
+    }
+
     public bool Contains(Vector2 screenPoint) => Rect.Contains(ScreenToLocal(screenPoint));
 
     /// <summary>Lays out the box and all below it now, for code that needs the result before the frame ends.</summary>

@@ -4,7 +4,7 @@ public class ShopTests() : ServerTest(Tables())
 {
     private const int Lunch = 3010, Coupons = 1005;
     private const int Ration = 1, Ticket = 11, LongTicket = 12;
-    private const int Growing = 1, Expired = 2, Withdrawn = 3, Loose = 4, Map = 1, FirstWeekly = 100;
+    private const int Growing = 1, Expired = 2, Withdrawn = 3, Loose = 4, Map = 1, SlowMap = 2, FirstWeekly = 100;
 
     private static IEnumerable<int> WeeklyGoods => Enumerable.Range(FirstWeekly, 20);
 
@@ -51,6 +51,19 @@ public class ShopTests() : ServerTest(Tables())
         Pass(TimeSpan.FromHours(1));
         Do(OperationCode.GetWeeklyShopList, Map);
         Assert.NotEqual(paid, Offered);
+    }
+
+    /// <summary>The game replaces its whole list by what an answer brings.</summary>
+    [Fact]
+    public void If_one_weekly_shop_has_new_goods_the_answer_brings_all_of_them()
+    {
+        Do(OperationCode.GetWeeklyShopList, Map);
+        Pass(TimeSpan.FromMinutes(30));
+        Do(OperationCode.GetWeeklyShopList, SlowMap);
+        Turn(TimeSpan.FromMinutes(30));
+        var answer = Client.Do(new() { OpCode = OperationCode.BuyShopItem, I32_1 = Growing, I32_2 = 1 });
+        var shops = answer.ReturnCache.Values.SelectMany(block => block).OfType<ProtoWeeklyShop>();
+        Assert.Equal([Map, SlowMap], shops.Select(shop => shop.Id).Order());
     }
 
     [Fact]
@@ -109,7 +122,11 @@ public class ShopTests() : ServerTest(Tables())
         [
             (ShopData[])[growing, expired, withdrawn, loose, .. WeeklyGoods.Select(id => Good(id, BuyLimitType.WeeklyExchange))],
             new ShopPriceGrowData[] { new() { PriceGrowID = 101, BuyLower = 2, BuyUpper = 9, PriceGrowPara = 1.5f } },
-            new WeeklyMapData[] { new() { ID = Map, WeeklyShopID = 2, WeeklyRefresh = 60 } },
+            new WeeklyMapData[]
+            {
+                new() { ID = Map, WeeklyShopID = 2, WeeklyRefresh = 60 },
+                new() { ID = SlowMap, WeeklyShopID = 3, WeeklyRefresh = 90 },
+            },
             new WeeklyShopData[] { Refresh(1, 10), Refresh(2, 30) },
         ];
 

@@ -14,7 +14,7 @@ public static class Hand
     /// <summary>Whoever sees that something has come by itself looks at it before she presses.</summary>
     public static void Press(Node node)
     {
-        while (HitTest.Top(CenterOf(node))?.Node.Get<Lull>() is not null)
+        while (HitTest.Top(CenterOf(node)) is Lull || node.GetAbove<Control>() is { Readiness: < 1 })
             World.Step(FrameTime);
         Press(CenterOf(node));
     }

@@ -11,6 +11,9 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     private const float FaceTravel = 3;
     private const float PaleFace = 0.55f;
 
+    /// <summary>Of a control that only waits: it can be read all the same.</summary>
+    private const float WaitingKey = 0.7f, WaitingFace = 0.8f;
+
     private float spring;
     private float sunk;
     private bool held;
@@ -53,6 +56,11 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     /// <summary>Whether the pointer is down and still over the control.</summary>
     public bool IsPressed => held && hovered;
 
+    /// <summary>
+    /// Below 1 while it still waits for a pause of the player's hand. It looks pale, and gets its colour back meanwhile.
+    /// </summary>
+    public virtual float Readiness => 1;
+
     protected virtual bool LooksSelected => Selected;
 
     public virtual void OnPress(PointerEvent pointer) => held = hovered = true;
@@ -86,13 +94,16 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
     private void ShowState()
     {
         var usable = IsUsable;
-        Face?.Node.Get<Group>()?.Alpha = usable ? 1 : PaleFace;
+        var readiness = usable ? Readiness : 0;
+        Face?.Node.Get<Group>()?.Alpha = usable ? float.Lerp(WaitingFace, 1, readiness) : PaleFace;
         if (!Target.IsAlive())
             return;
         var (sprite, tint) =
             !usable ? (DisabledSprite, DisabledTint)
-            : IsPressed ? (PressedSprite, PressedTint)
+            : IsPressed && readiness >= 1 ? (PressedSprite, PressedTint)
             : (null, Color.White);
+        if (usable)
+            tint.A = float.Lerp(WaitingKey, tint.A, readiness);
         Target.Tint = sprite is null ? tint : Color.White;
         if (Target is Image image)
             image.StateSprite = sprite ?? (LooksSelected ? SelectedSprite : null);
@@ -100,7 +111,7 @@ public abstract class Control : Element, IPressHandler, IHoverHandler
 
     private void Move(float seconds)
     {
-        var down = IsPressed && IsUsable;
+        var down = IsPressed && IsUsable && Readiness >= 1;
         spring = down ? 1 : MathF.Max(0, spring - seconds / ReleaseSeconds);
         Pose(down ? MathF.Min(1, sunk + seconds / PressSeconds) : MathF.Min(sunk, spring), 1 + Overshoot * float.SinPi(spring));
     }

@@ -103,7 +103,8 @@ public class Image : Graphic
         mesh.AddFilled(Whole, rect, fill, fillAmount);
     }
 
-    private static Vector2 ShapeOf(Sprite picture) => picture.Size - new Vector2(2 * picture.Padding);
+    /// <summary>The size that one sees, without the padding.</summary>
+    protected static Vector2 ShapeOf(Sprite picture) => picture.Size - new Vector2(2 * picture.Padding);
 
     private void Cover(UIMesh mesh, Rect rect)
     {

@@ -6,11 +6,10 @@ public static class Pointer
     /// <summary>Pixels that a press may wander before a scroll view takes it away from the button under it.</summary>
     public const float DragThreshold = 8;
 
-    /// <summary>For so long, and so many pixels around it, a further press is part of a double click.</summary>
-    private const float DoubleClickSeconds = 0.4f, DoubleClickReach = 8;
-
-    /// <summary>Presses on one spot are a series for as long as each follows so soon after the one before.</summary>
-    private const float SeriesSeconds = 0.6f;
+    /// <summary>
+    /// Pixels around a press within which the next one is on the same spot, and may belong to a double click or a series.
+    /// </summary>
+    private const float SpotReach = 8;
 
     private static readonly PointerEvent Event = new();
     private static readonly List<Node> Hovered = [];
@@ -171,13 +170,13 @@ public static class Pointer
     /// <summary>Also of a press that nothing hears, as while a page opens.</summary>
     private static void NoteSeries()
     {
-        if (Clock.RealTime - lastPressTime >= SeriesSeconds || Vector2.Distance(Event.Position, lastPressAt) > DoubleClickReach)
+        if (Clock.RealTime - lastPressTime >= PressTimes.Pause || Vector2.Distance(Event.Position, lastPressAt) > SpotReach)
             firstOfSeries = Delivery.Find<IClickHandler>(HitTest.Top(Event.Position)?.Node, Event);
         (lastPressAt, lastPressTime) = (Event.Position, Clock.RealTime);
     }
 
     private static bool FollowsClick(Vector2 point) =>
-        Clock.RealTime - lastClickTime < DoubleClickSeconds && Vector2.Distance(point, lastClickAt) <= DoubleClickReach;
+        Clock.RealTime - lastClickTime < PressTimes.DoubleClick && Vector2.Distance(point, lastClickAt) <= SpotReach;
 
     private static bool TakesPress(Node node) => Delivery.Find<IPressHandler>(node, Event) == node;
 

@@ -50,6 +50,8 @@ public static class ScreenQuery
             return "it is off screen";
         if (box.Node.GetAbove<Control>() is { Answers: false } or { Enabled: false })
             return "it is switched off";
+        if (!afterLull && box.Node.GetAbove<Control>() is { Readiness: < 1 })
+            return "it waits until the player pauses";
         if (Top(VisibleRect(box).Center, afterLull) is not { } hit)
             return "nothing there takes the pointer";
         if (!hit.IsWithin(box.Node) && !box.Node.IsWithin(hit))

@@ -39,7 +39,7 @@ public sealed partial class Game
     public static bool DisplayDialog(string title, string message, string ok, string cancel) => false;
 
     /// <summary>Covers the screen, runs <paramref name="action"/> behind the cover and uncovers it.</summary>
-    public void CreateTransition(
+    public BlackTransition CreateTransition(
         Action? action, Action? endAction = null, int type = 0, float time = 1, Camera? camera = null, int orderInLayer = 0)
     {
         var root = OLUIRoot.Create().Node;
@@ -51,6 +51,7 @@ public sealed partial class Game
         transition.time = time;
         transition.camera = camera;
         transition.orderInLayer = orderInLayer;
+        return transition;
     }
 
     public void DestoryTransition() => OLUIRoot.Instance?.Node.Find(TransitionHolder)?.DestroyChildren();

@@ -44,6 +44,9 @@ public static class LocalUserStorage
     /// <summary>The year in which the player was last at each event.</summary>
     [Value] public static Dictionary<int, int> seenSeasons = [];
 
+    /// <summary>Pilots whom the player has left at home although they were stronger than somebody of her team.</summary>
+    [Value] public static List<int> passedOver = [];
+
     [Value] public static int battleGroupMode = 1;
     [Value] public static int lastPersonalRoleID = 1;
     [Value] public static bool christmasPlayAnimation = true;

@@ -13,7 +13,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     public override bool IsLit => Repairs.IsWaiting
         || BaseCarManager.IsDry
         || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
-            IsFull(room) || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady)
+            IsFull(room) || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady or HintState.IntelReady)
         || RoomHint.StateOfBridge() == HintState.BuildComplete
         || BaseCarManager.GetGirlsWhoWait().Count > 0;
 

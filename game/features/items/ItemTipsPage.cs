@@ -153,7 +153,8 @@ public sealed class ItemTipsUI : BaseUI
         contents.Active = row is not null && ItemTipsPage.FillItemContent(itemContent, contentCell, row, out effect);
         desc.Text = (row?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc) + effect;
         sources.Node.Active = !contents.Active;
-        sources.Text = SourcesOf(id) is [_, ..] names ? DataTools.GetLanguageString(SourcesText, names) : "";
+        var places = string.Join('、', WaysToGet.InSeason(id).Prepend(SourcesOf(id)).Where(name => name != ""));
+        sources.Text = places != "" ? DataTools.GetLanguageString(SourcesText, places) : "";
     }
 
     /// <summary>The stages of the player's open blocks where it falls again and again, the furthest first.</summary>

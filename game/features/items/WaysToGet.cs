@@ -33,7 +33,12 @@ public static class WaysToGet
 
         if (IsInTheShop(item))
             yield return NameOf(ButtonOpenType.Shop);
+        foreach (var place in InSeason(item))
+            yield return place;
     }
+
+    /// <summary>The areas of the seasons that run where it falls.</summary>
+    public static IEnumerable<string> InSeason(int item) => Doors.InSeason.SelectMany(door => door.PlacesOf(item));
 
     public static bool IsInTheShop(int item) => DataTools.CheckButtonOpen(ButtonOpenType.Shop) && ShopUI.TabWith(item) > 0;
 

@@ -18,7 +18,8 @@ public sealed class AssistancePanel : Component
     /// <summary>The countdown on the help button calls by itself if the player does not decide.</summary>
     public void ShowSOS(StageData stage, Action leave)
     {
-        Node.Active = true;
+        Node.Active = btn_help.IsAnswer = true;
+        Lull.Begin(Node);
         var code = $"{Math.Max(0, DataCenter.Data.protoATPlayer.PreBossUuid)}";
         var numText = digits.GetAllBelow<Label>();
         foreach (var (label, digit) in numText.Zip(code.PadLeft(numText.Length, '0')[^numText.Length..]))

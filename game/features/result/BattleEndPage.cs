@@ -14,6 +14,9 @@ public sealed class BattleEndPage : OLUIPage<BattleEndUI>
 
     protected override bool IsPassing => true;
 
+    /// <summary>The last blow may have been her own, and was not meant for it.</summary>
+    protected override bool IsCalled => false;
+
     public override void Active()
     {
         base.Active();

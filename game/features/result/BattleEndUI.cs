@@ -137,6 +137,7 @@ public sealed class BattleEndUI : BaseUI
 
         btn_retry.Node.Active = failure.Active && sortie.IsRepeatable;
         btn_retry.OnClick = _ => FightAgain();
+        btn_retry.IsAnswer = true;
         btn_details.OnSwitch = _ => ShowDamage();
         btn_next.OnClick = DataCenter.Data.protoView.Count > 0 ? _ => Run(ShowDropList()) : _ => AfterRewards();
         ResultReports.Shown();

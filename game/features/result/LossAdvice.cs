@@ -32,7 +32,7 @@ public sealed class LossAdvice : Component
             leaveFor = null;
         var (number, strength) = TeamToHelp(stage, pilots);
         hasNobodyCast &= again is not null;
-        var (line, door) = hasNobodyCast ? (uncast, default) : leaveFor is null ? default : FindUnused(pilots, strength);
+        var (line, door, gain) = hasNobodyCast ? (uncast, default, 0) : leaveFor is null ? default : FindUnused(pilots, strength);
         if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
             line = LineOf(order);
         if (line is null && !hasMissedBreak && leaveFor is not null && IsOpen(ButtonOpenType.Bounties))
@@ -42,6 +42,7 @@ public sealed class LossAdvice : Component
             each.Active = each == line;
         var go = line.Require<Button>("go");
         Way = go.Node.Active ? go : null;
+        go.IsAnswer = true;
         go.OnClick = _ =>
         {
             if (door == default)
@@ -55,36 +56,40 @@ public sealed class LossAdvice : Component
             }
 
             // There the lesson goes on. The hangar shows the team that has lost.
-            WayUp.Walk(number);
+            WayUp.Walk(number, gain);
             if (door == ButtonOpenType.Mecha)
                 GaragePage.NextTeam = number;
             leaveFor!(door);
         };
     }
 
-    /// <summary>Something that would help at once, and the door behind which it lies.</summary>
-    private (Node? Line, ButtonOpenType Door) FindUnused(List<ProtoGirl> pilots, UnusedStrength strength)
+    /// <summary>Something that would help at once, the door behind which it lies, and the power that it promises.</summary>
+    private (Node? Line, ButtonOpenType Door, int Gain) FindUnused(List<ProtoGirl> pilots, UnusedStrength strength)
     {
         if (WayUp.NextFor(strength) is { } remedy)
         {
-            var line = Node.Find(remedy.Advice)!;
-            if (remedy.GainOf(strength) is > 0 and var gain)
+            var (line, gain) = (Node.Find(remedy.Advice)!, remedy.GainOf(strength));
+            if (gain > 0)
                 line.Require<Label>("gain/number").Text = $"+{gain:N0}";
-            return (line, remedy.Door);
+            return (line, remedy.Door, gain);
         }
 
         return IsOpen(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
-            && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit)
-            : pilots.Exists(static pilot => PilotGrowth.Of(pilot).HasFlag(PilotNews.Skill)) ? (skills, ButtonOpenType.Pilot)
+            && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0 ? (ports, ButtonOpenType.Recruit, 0)
+            : pilots.Exists(static pilot => PilotGrowth.Of(pilot).HasFlag(PilotNews.Skill)) ? (skills, ButtonOpenType.Pilot, 0)
             : default;
     }
 
-    /// <summary>Several teams may have gone ashore. The hangar helps one at a time: whichever gains the most.</summary>
+    /// <summary>
+    /// Several teams may have gone ashore, and the hangar helps one at a time. The first fights for the story: a team with empty
+    /// places would always gain more, and take all that the first needs.
+    /// </summary>
     private static (int Number, UnusedStrength Strength) TeamToHelp(StageData stage, List<ProtoGirl> pilots) => pilots
         .GroupBy(TeamOf)
         .Select(team => (Number: team.Key, Strength: StrengthOf(stage, team.Key, [.. team])))
         .DefaultIfEmpty((Number: WayUp.FirstTeam, Strength: new UnusedStrength([])))
-        .MaxBy(team => WayUp.InTheHangar(team.Strength)?.GainOf(team.Strength) ?? 0);
+        .Select(team => (Team: team, Gain: WayUp.InTheHangar(team.Strength)?.GainOf(team.Strength) ?? 0))
+        .MaxBy(each => (each.Gain > 0 && each.Team.Number == WayUp.FirstTeam, each.Gain)).Team;
 
     private static int TeamOf(ProtoGirl pilot) => Enumerable.Range(1, DataCenter.FightingTeams)
         .FirstOrDefault(team => DataCenter.GetBattleGroupByIndex(team).Contains(pilot.Id), WayUp.FirstTeam);

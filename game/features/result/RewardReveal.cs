@@ -61,9 +61,11 @@ public sealed class RewardReveal : Component
     private static IEnumerator<Wait> ShowGirlAward(ProtoViewItem award, Node cell)
     {
         yield return Wait.Seconds(BeforeLight);
-        Game.Load<Template>("道具获得展开光")?.Spawn(cell).SiblingIndex = 0;
+        var light = Game.Load<Template>("道具获得展开光")?.Spawn(cell);
+        light?.SiblingIndex = 0;
         yield return Wait.Seconds(LightSeconds);
         yield return Wait.For(RecruitShowPage.Welcome(award));
+        light?.Destroy();
         if (award.Num == 0)
             cell.Destroy();
         yield return Wait.Seconds(AfterPilot);

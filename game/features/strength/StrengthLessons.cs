@@ -55,7 +55,7 @@ public sealed class StrengthLessons : Lessons
             return null;
         if (!IsBeforeTheFight)
             return WayUp.IsWalked ? WayUp.GoingOn(Team) : null;
-        var isCalled = WayUp.IsWalked || IsTooWeak;
+        var isCalled = IsTooWeak || (WayUp.IsWalked && WayUp.GoingOn(Team) is not null);
         if (IsOnTheThreshold)
             return isCalled && Ahead is not null ? WayUp.InTheHangar(Team) : null;
         return isCalled ? WayUp.NextFor(Team) : WayUp.OnTheBench(Team);
@@ -77,6 +77,12 @@ public sealed class StrengthLessons : Lessons
             if (!IsOnTheThreshold)
                 WayUp.Leave();
             return false;
+        },
+        left = () =>
+        {
+            // A team that is strong enough is only ever asked to take a recruit.
+            if (!WayUp.IsWalked && !IsTooWeak)
+                WayUp.PassOver(Team.Changes.Select(change => change.Comes.Id));
         },
     }.With([.. WayUp.Remedies.SelectMany(remedy => remedy.Steps), .. StepsOutOfTheHangar, Never()]);
 

@@ -12,6 +12,9 @@ public sealed class UnusedStrength
     /// <summary>Less than this share of their power is worth no walk.</summary>
     private const float Least = 0.01f;
 
+    /// <summary>Better pieces that add less than this share to their power are not worth the taps that put them on.</summary>
+    private const float LeastOfAnOutfit = 0.003f;
+
     /// <summary>How much stronger than the weakest pilot of the team somebody must be to replace that pilot.</summary>
     private const float ClearlyStronger = 1.05f;
 
@@ -74,12 +77,14 @@ public sealed class UnusedStrength
     public bool HasBare => pilots.Exists(WidgetGroupTools.IsEmptyWidget)
         && Underdressed is { } first && WidgetGroupTools.IsEmptyWidget(first);
 
-    /// <summary>The first pilot who wears a piece that has not had its share of the shells, and where she wears it.</summary>
-    public (ProtoGirl Pilot, WidgetType Slot)? Owed => (
+    /// <summary>Who wears a piece that has not had its share of the shells, in which slot, and what a hold would add.</summary>
+    public IReadOnlyList<(ProtoGirl Pilot, WidgetType Slot, int Gain)> Holds => field ??= [..
         from pilot in pilots
-        from worn in WidgetGroupTools.GetWidgetDictionary(pilot) ?? []
+        let pieces = WidgetGroupTools.GetWidgetDictionary(pilot) ?? []
+        from worn in pieces
         where Shares.IsOwed(worn.Value)
-        select ((ProtoGirl, WidgetType)?)(pilot, worn.Key)).FirstOrDefault();
+        let then = new Dictionary<WidgetType, ProtoWidget>(pieces) { [worn.Key] = Shares.With(worn.Value) }
+        select (pilot, worn.Key, DataTools.GetPowerWith(pilot, then.Values) - DataTools.GetPowerWith(pilot, pieces.Values))];
 
     /// <summary>
     /// What one pilot after the other would gain, and how plain she would still be. A piece can help only one of them, and the next
@@ -108,11 +113,19 @@ public sealed class UnusedStrength
         return new(pilots, DataCenter.TeamPlaces - pilots.Count);
     }
 
-    /// <summary>Of those who fight beside whoever wears the piece.</summary>
-    public static UnusedStrength OfTeamOf(ProtoWidget piece) =>
-        DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId) is not { } mecha ? new([])
-        : mecha.BattleGroupId is > 0 and var team ? OfTeam(team)
-        : new([DataCenter.Data.Girls[mecha.GirlId]]);
+    /// <summary>
+    /// Of those with whom the wearer of the piece shares the shells: her team, if it is whole or is being helped, and otherwise
+    /// the first, which fights for the story.
+    /// </summary>
+    public static UnusedStrength OfTeamOf(ProtoWidget piece)
+    {
+        if (DataCenter.Data.WidgetGroup.GetValueOrDefault(piece.WidgetGroupId) is not { } mecha)
+            return new([]);
+        var team = mecha.BattleGroupId;
+        if (team > 0 && (team == WayUp.Team || DataCenter.GetBattleGroupCountByIndex(team) == DataCenter.TeamPlaces))
+            return OfTeam(team);
+        return new(OfTeam(WayUp.FirstTeam).pilots.Union([DataCenter.Data.Girls[mecha.GirlId]]));
+    }
 
     /// <summary>Whether somebody would wear the piece if all were dressed in the best.</summary>
     public bool Wants(ProtoWidget piece) => Outfits.Count > 0 && wanted.Contains(piece);
@@ -153,8 +166,11 @@ public sealed class UnusedStrength
             .OrderByDescending(mecha => mecha.BattlePower);
         foreach (var mecha in bench)
         {
-            if (!team.TryDequeue(out var weakest, out var least) || mecha.BattlePower <= least * ClearlyStronger)
+            if (!team.TryPeek(out var weakest, out var least) || mecha.BattlePower <= least * ClearlyStronger)
                 break;
+            if (weakest is not null && LocalUserStorage.passedOver.Contains(mecha.GirlId))
+                continue;
+            team.Dequeue();
             changes.Add((DataCenter.Data.Girls[mecha.GirlId], weakest));
         }
 
@@ -180,8 +196,8 @@ public sealed class UnusedStrength
             var best = new Outfitter(
                 pilot, mecha, worn, DataCenter.Data.Widgets.Values.Where(tried.Contains), DataCenter.Data.User.Level,
                 DataCenter.Data.protoTechTree).Best();
-            outfits[pilot.Id] = new(
-                DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values), CountPlain(best), best);
+            var gain = DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values);
+            outfits[pilot.Id] = new(gain >= LeastOfAnOutfit * power ? gain : 0, CountPlain(best), best);
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);
             wanted.UnionWith(best.Values);
@@ -228,7 +244,7 @@ public sealed class UnusedStrength
         hash.Add(player.User.Level);
         foreach (var item in new[] { ItemIds.Gold, ItemIds.Part })
             hash.Add(DataTools.GetItemNum(item));
-        hash.Add((player.User.OpenedBuildQueueNum, player.protoBuild.Count));
+        hash.Add((player.User.OpenedBuildQueueNum, player.protoBuild.Count, LocalUserStorage.passedOver.Count));
         foreach (var piece in player.Widgets.Values)
             hash.Add((piece.Id, piece.StrengthLevel, piece.WidgetGroupId));
         foreach (var mecha in player.WidgetGroup.Values)

@@ -43,6 +43,7 @@ internal sealed class Courtesy
             invited = place is MainPage && PointsTo(ButtonOpenType.Sortie) ? shown?.group : null;
         if (IsOver && shown?.group is { } ignored)
             inVain.Add(ignored);
+        shown?.group?.left?.Invoke();
         (place, shown, target, spent) = (now, null, null, 0);
         isNewShore = DataTools.GetMaxStage(isComplete: true) is { } last && DataTools.GetMaxStage(isComplete: false) is { } next
             && last.AreaID != next.AreaID;

@@ -30,6 +30,9 @@ public sealed class GuideGroup(int id)
     /// <summary>It makes the team stronger, so it speaks also to a player who has just lost a fight. The others wait for a win.</summary>
     public bool helpsToWin;
 
+    /// <summary>She has left home or the chart, where it had called her.</summary>
+    public Action? left;
+
     private int m_step;
 
     /// <summary>It only rises, and every rise is sent to the server.</summary>

@@ -66,7 +66,16 @@ public abstract class Lessons
             condition = () => OLUIPage.GetUIPage<T>() is null && HangarLessons.Hangar?.GetCurrentPanelType() is null
                 && condition?.Invoke() != false,
             target = () => MenuBar.instance?.GetButton(door),
+            panelOffest = BesideTheRail(door),
         };
+
+    /// <summary>Beside the lowest buttons of the rail lies the one that begins what is chosen on the chart.</summary>
+    internal static Vector2 BesideTheRail(ButtonOpenType door) => door switch
+    {
+        ButtonOpenType.Develop => new(0, 130),
+        ButtonOpenType.Recruit => new(0, 52),
+        _ => default,
+    };
 
     /// <summary>Whether what the player looks at has only just changed.</summary>
     protected static Func<bool> ForAWhileAfter(Func<object?> look)

@@ -99,7 +99,7 @@ public sealed class CustomNavMeshAgent : Component
         {
             var start = i == cornerIndex ? Node.Position : corners[i];
             if (NavObstacle.FirstOnTheWay(start, corners[i + 1]) is { } free)
-                obstacleDistance = MathF.Max(walkDistance, cornerDistances[i]) + free;
+                obstacleDistance = MathF.Max(cornerDistances[i], MathF.Max(walkDistance, cornerDistances[i]) + free);
         }
     }
 

@@ -224,15 +224,17 @@ public sealed class MapInput : Component
             ? chosen
             : map.navPlayers.Find(squad => StopUnder(squad, place, StopReach) is not null);
 
-    /// <summary>Whose pin is there. Where several overlap, it is the one whose face is nearest.</summary>
+    /// <summary>
+    /// Whose pin is there, also at the edge of the picture. Where several overlap, it is the one whose face is nearest.
+    /// </summary>
     private NavAgent? PinAt(Vector3 place)
     {
         var (found, nearest) = ((NavAgent?)null, float.PositiveInfinity);
         foreach (var agent in map.navPlayers.Concat<NavAgent>(map.navAIs))
         {
-            var (middle, offset) = (MapPin.MiddleOf(agent.Node), place - agent.Node.Position);
-            var distance = Vector3.Distance(place, middle);
-            offset.Z -= Math.Clamp(offset.Z, 0, MapPin.FaceHeight * agent.Pin.Growth);
+            var (offset, height) = (place - agent.Pin.Tip, MapPin.FaceHeight * agent.Pin.Growth);
+            var distance = Vector3.Distance(offset, agent.Pin.Face is null ? Vector3.Zero : Vector3.UnitZ * height);
+            offset.Z -= Math.Clamp(offset.Z, 0, height);
             if (distance < nearest && offset.Length() < PinReach * agent.Pin.Growth
                 && agent is not NavAI { OpticInvisible: true })
                 (found, nearest) = (agent, distance);

@@ -66,6 +66,7 @@ public sealed class NavCameraController : Component
     public Vector3 Target => new(goal.Place.X, 0, goal.Place.Y);
     public bool IsBusy => executing || commandQueue.Count > 0;
     public bool IsMinZoom => goal.Size <= minCameraSize;
+    public bool IsMaxZoom => Overall && goal.Size >= maxCameraSize;
 
     /// <summary>The size that shows everything there is to see, between the panels above and below.</summary>
     public float maxCameraSize => SizeFor(Area.Shown) * (Overall ? RoomForTheSea : 1);
@@ -128,7 +129,14 @@ public sealed class NavCameraController : Component
             AreaChanged?.Invoke();
         }
 
-        AddCommand(new(new Vector3(Middle.X, 0, Middle.Y), maxCameraSize, seconds));
+        AddCommand(Widest(seconds));
+    }
+
+    /// <summary>Something happens to all of this area, which whoever looks closely would miss.</summary>
+    public void ShowAll(float seconds)
+    {
+        if (goal.Size < maxCameraSize)
+            AddCommand(Widest(seconds));
     }
 
     /// <summary>Shows the other area of a map that has two.</summary>
@@ -163,6 +171,8 @@ public sealed class NavCameraController : Component
     }
 
     public void EndMoveByDrag() => pull = Vector2.Zero;
+
+    private Command Widest(float seconds) => new(new Vector3(Middle.X, 0, Middle.Y), maxCameraSize, seconds);
 
     /// <summary>What is under the pointer stays there.</summary>
     public void Wheel(float notches, Vector2 screenPoint)

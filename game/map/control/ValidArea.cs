@@ -14,7 +14,7 @@ public enum MapEdge
 /// </summary>
 public sealed class ValidArea : Component
 {
-    private const float MostCovered = 0.8f;
+    private const float MostCovered = 0.8f, LookSeconds = 0.6f;
 
     private Rect[] areas = [];
     private Rect whole;
@@ -73,11 +73,12 @@ public sealed class ValidArea : Component
 
     public void Exchange() => areaIndex = (areaIndex + 1) % areas.Length;
 
-    /// <summary>The water rises or falls. Agents that it reaches are washed ashore.</summary>
+    /// <summary>The water rises or falls, and the player sees it. Agents that it reaches are washed ashore.</summary>
     public void Resize(MapEdge side, float scale, float seconds)
     {
         var before = side == edge ? obstacleScale : 0;
         (edge, obstacleScale) = (side, Math.Clamp(scale, 0, MostCovered));
+        Map.navCameraController.ShowAll(LookSeconds);
         Map.AddScaleTween(Tween.To(before, obstacleScale, seconds, Show).On(this).OnComplete(() =>
         {
             Dam();

@@ -47,6 +47,9 @@ public sealed class MapPin : Component
 
     public Sprite? Face => face.Sprite;
 
+    /// <summary>Where its tip is drawn: at its place, or at the edge of the picture.</summary>
+    public Vector3 Tip => group.Node.Position;
+
     public float Size
     {
         set
@@ -276,7 +279,7 @@ public sealed class MapPin : Component
         var seen = Vector2.Clamp(way, margin - room, room - margin);
         if (isAway)
             heading.Node.Active = false;
-        isAway = MathF.Abs(way.X) > room.X + 1 || MathF.Abs(way.Y) > room.Y + 1;
+        isAway = view.Area.InVisual(Node.Position) && (MathF.Abs(way.X) > room.X + 1 || MathF.Abs(way.Y) > room.Y + 1);
         group.Node.Position = isAway ? new Vector3(middle.X + seen.X, 0, middle.Z + seen.Y) : Node.Position;
 
         // While a map shows its trick, nobody can go ashore yet.

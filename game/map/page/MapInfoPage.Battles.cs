@@ -105,6 +105,7 @@ public sealed partial class MapInfoPage
         }
 
         public override bool WarnsOfWeakness => false;
+        public override bool IsMeeting => true;
         public override bool CanRearrange => false;
         public override Action GiveUp => page.Quit;
 

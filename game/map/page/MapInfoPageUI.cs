@@ -223,7 +223,7 @@ public sealed class MapInfoPageUI : BaseUI
         if (map.AimedSkill is not null)
             return;
         if (Meeting.Node.Active)
-            Meeting.Fight();
+            Meeting.StepOn();
         else if (Crew.Node.Active && Crew.Lands)
             Crew.Confirm();
         else if (CloseFlow() | FoldAims())
@@ -242,6 +242,8 @@ public sealed class MapInfoPageUI : BaseUI
         if (!map.IsAlive())
             return;
         edgeWarning.Active = map.Warnings.Count > 0;
+        zoomInButton.Interactable = !map.navCameraController.IsMinZoom;
+        zoomOutButton.Interactable = !map.navCameraController.IsMaxZoom;
         Hint.Node.Active = isHinting && !Aims.IsOpen && GuideManager.instance?.isGuiding != true;
 
         // A panel has nothing more to tell once its thing is out of the picture.

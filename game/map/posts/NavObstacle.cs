@@ -5,6 +5,9 @@ public sealed class NavObstacle : Component
 {
     private const float Depth = 1, OpenAlpha = 0.25f;
 
+    /// <summary>A closed one stops whoever is no further in than this. From deeper in she may leave it on either side.</summary>
+    private const float Sill = 0.3f;
+
     private static readonly List<NavObstacle> Standing = [];
 
     /// <summary>Whether it is the other way round: open, until somebody stands on one of its switches.</summary>
@@ -55,16 +58,21 @@ public sealed class NavObstacle : Component
     private Bounds Area => new(
         Node.Position, Vector3.Abs(Node.Right) * Lenth + Vector3.Abs(Node.Forward) * Depth + Vector3.UnitY);
 
-    /// <summary>How far a straight way leads before it meets a closed barrier; null when it is free.</summary>
+    /// <summary>
+    /// How far a straight way leads before it meets a closed barrier; null when it is free. It is less than 0 for whoever stands
+    /// on the sill and wants to go through. The way back is free for her: it begins a little further in, and leaves the barrier.
+    /// </summary>
     public static float? FirstOnTheWay(Vector3 from, Vector3 to)
     {
         float? nearest = null;
         var length = Vector3.Distance(from, to);
+        var way = new Ray(from, to - from);
+        way = new(way.At(-Sill), way.Direction);
         foreach (var barrier in Standing)
         {
-            if (barrier.IsClosed && barrier.Area.Meets(new Ray(from, to - from), out var distance) && distance <= length
-                && !(distance > nearest))
-                nearest = distance;
+            if (barrier.IsClosed && !barrier.Covers(way.Origin) && barrier.Area.Meets(way, out var distance)
+                && distance - Sill <= length && !(distance - Sill > nearest))
+                nearest = distance - Sill;
         }
 
         return nearest;

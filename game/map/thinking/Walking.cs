@@ -11,8 +11,10 @@ public class MoveAction : NavTask
     protected override void OnStart()
     {
         NavAI.SpeedCoefficient = speedCoefficient;
-        if (NavAI.Prey is not null)
-            (NavAI as NavEnemy)?.DrawExclamatoryMark();
+
+        // Whoever is after a post sets out anew each second, and is startled once.
+        if (NavAI is NavEnemy enemy && (enemy.Prey is not null || (enemy.Post is not null && !enemy.exclamatoryed)))
+            enemy.DrawExclamatoryMark();
     }
 
     protected override TreeStatus OnTick()

@@ -25,6 +25,8 @@ public sealed class GeneralAlertView : BaseUI
     [Part(Optional = true)] private Label? tishitxt = null;
     [Part] private Node frost = null!;
 
+    private Box? hole;
+
     public GeneralAlertData? alertData { get; private set; }
 
     public override void RefreshData(object? data)
@@ -42,7 +44,7 @@ public sealed class GeneralAlertView : BaseUI
 
     public void SetHole(Box? target)
     {
-        bgMask.isHole = true;
+        (hole, bgMask.isHole) = (target, true);
         if (target.IsAlive())
             bgMask.SetCornersByRectTransform(target);
         else
@@ -58,6 +60,14 @@ public sealed class GeneralAlertView : BaseUI
             PadHand.PointAt(button1.Box);
         else
             (alertData?.No is null ? button0 : button1).Press();
+    }
+
+    /// <summary>What the hole leaves open moves with the window's size.</summary>
+    protected override void OnLateStep()
+    {
+        if (hole.IsAlive() && bgMask.ScreenCorners is [var corner, _, var opposite, ..]
+            && hole.ScreenRect is var area && (area.Min != corner || area.Max != opposite))
+            bgMask.SetCornersByRectTransform(hole);
     }
 
     private static string OrStandard(string? text, int standard) =>

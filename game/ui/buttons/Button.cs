@@ -41,7 +41,9 @@ public class Button : PushButton
     /// <summary>Set by the code that shows it on or beside the button.</summary>
     public Payment Price { get; set; }
 
-    /// <summary>It settles something for good, or for long, that the player has to read first.</summary>
+    /// <summary>
+    /// It settles something for good, or for long, or leads into a fight, and the player has to read first what it says.
+    /// </summary>
     public bool IsAnswer { get; set; }
 
     private bool isSwitch;
@@ -50,6 +52,9 @@ public class Button : PushButton
 
     /// <summary>While false, no button of the game clicks.</summary>
     public static bool globalEnable { get; set; } = true;
+
+    /// <summary>Where it has come by itself, what she has to read first waits until she pauses.</summary>
+    public override float Readiness => IsAnswer || Price != Payment.None ? Lull.ReadinessOf(Node) : 1;
 
     public override bool Answers => IsUsable || (IsGrey && Node.Get<GreyButton>()?.Explain is not null);
 
@@ -67,6 +72,8 @@ public class Button : PushButton
             return;
         }
 
+        if (Readiness < 1)
+            return;
         if (!OLUIPage.LetsKeyPay(Price))
         {
             PadHand.PointAt(Box);
@@ -106,7 +113,7 @@ public class Button : PushButton
     public override void OnPointerClick(PointerEvent pointer)
     {
         var isPaid = Price != Payment.None;
-        if ((pointer.IsDoubleClick && (isPaid || isSwitch)) || (pointer.BeganElsewhere && (isPaid || IsAnswer)))
+        if ((pointer.IsDoubleClick && (isPaid || isSwitch)) || (pointer.BeganElsewhere && (isPaid || IsAnswer)) || Readiness < 1)
             return;
 
         // The same button may ask something else next.

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Tideward.UI;
 
-/// <summary>Counts seconds down on a button, and presses it when they run out. While the player is away, it stands.</summary>
+/// <summary>
+/// Counts seconds down on a button, and presses it when they run out. It stands while the player is away, or reads a window over
+/// it.
+/// </summary>
 public sealed class CountDown : Component
 {
     private const int FormatText = 10011438;
@@ -32,6 +35,9 @@ public sealed class CountDown : Component
 
     private int? shown;
     private Vector2 pointer;
+
+    private bool IsCovered => Node.GetAbove<BaseUI>() is { } page && HitTest.Top(text.Box.ScreenRect.Center) is { } top
+        && !top.Node.IsWithin(page.Node);
 
     public void Restart()
     {
@@ -65,7 +71,7 @@ public sealed class CountDown : Component
 
     protected override void OnStep()
     {
-        if (!App.IsPlayerHere)
+        if (!App.IsPlayerHere || IsCovered)
             return;
         if (!cancel && anyKeyEnable && (Input.AnyWentDown || Vector2.Distance(Input.Pointer, pointer) > Nudge))
             Cancel();

@@ -99,7 +99,7 @@ public sealed class AdvancedImage : Image, IHitFilter
     /// <summary>What the whole sprite covers about the pivot, its padding included.</summary>
     private Rect AreaOf(Sprite sprite, Rect rect)
     {
-        var scale = rect.Size / (sprite.Size - new Vector2(2 * sprite.Padding));
+        var scale = rect.Size / ShapeOf(sprite);
         var half = sprite.Size * (KeepAspect ? new Vector2(MathF.Min(scale.X, scale.Y)) : scale) / 2;
         return Rect.Between(-half, half);
     }
@@ -112,7 +112,9 @@ public sealed class AdvancedImage : Image, IHitFilter
     {
         Part.Clear();
         var min = rect.Min with { Y = verticalMirror ? rect.Center.Y : rect.Y };
-        base.Build(Part, Rect.Between(min, rect.Max with { X = horizontalMirror ? rect.Center.X : rect.XMax }));
+        var half = Rect.Between(min, rect.Max with { X = horizontalMirror ? rect.Center.X : rect.XMax });
+        base.Build(Part, half);
+        var toMiddle = ToMiddle(half);
         for (var part = 0; part < 4; part++)
         {
             var (isRight, isLower) = (part % 2 == 1, part >= 2);
@@ -121,8 +123,21 @@ public sealed class AdvancedImage : Image, IHitFilter
             var first = mesh.Vertices.Length;
             mesh.AddCut(Part);
             foreach (ref var vertex in mesh.Vertices[first..])
-                vertex.Position = rect.Center + (vertex.Position - rect.Center) * new Vector2(isRight ? -1 : 1, isLower ? -1 : 1);
+            {
+                var fromMiddle = vertex.Position + toMiddle - rect.Center;
+                vertex.Position = rect.Center + fromMiddle * new Vector2(isRight ? -1 : 1, isLower ? -1 : 1);
+            }
         }
+    }
+
+    /// <summary>A picture that keeps its shape stands in the middle of its part, and has to meet its mirror image.</summary>
+    private Vector2 ToMiddle(Rect part)
+    {
+        if (!KeepAspect || Shown is not { } shown)
+            return Vector2.Zero;
+        var shape = ShapeOf(shown);
+        var gap = (part.Size - shape * MathF.Min(part.Width / shape.X, part.Height / shape.Y)) / 2;
+        return new Vector2(horizontalMirror ? gap.X : 0, verticalMirror ? -gap.Y : 0);
     }
 
     /// <summary>

@@ -33,11 +33,7 @@ public sealed class UIPolygon : Image, IHitFilter
     }
 
     /// <summary>The area within the corners belongs to the elements below.</summary>
-    public bool Accepts(Vector2 localPoint)
-    {
-        var world = Node.ToWorld(new Vector3(localPoint, 0));
-        return !Encloses(ScreenCorners, (Box.Canvas?.ViewCamera?.WorldToScreen(world) ?? world).XY());
-    }
+    public bool Accepts(Vector2 localPoint) => !Encloses(ScreenCorners, Box.LocalToScreen(localPoint));
 
     internal static bool Encloses(ReadOnlySpan<Vector2> corners, Vector2 point)
     {

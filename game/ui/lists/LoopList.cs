@@ -19,6 +19,9 @@ public sealed class LoopList : Catcher
     /// <summary>The margin round all cells, and the gap between two.</summary>
     public Vector2 edge, spacing;
 
+    /// <summary>The list scrolls on so far beyond its end, past something that lies over it there.</summary>
+    public float tail;
+
     /// <summary>Cells in a line, across the direction of scrolling; 0 takes as many as fit.</summary>
     public int columnCount = 1;
 
@@ -251,7 +254,7 @@ public sealed class LoopList : Catcher
     private void DataChange()
     {
         perLine = CellsInLine();
-        Box.Size = Step * Oriented(MathF.Ceiling((float)Count / perLine), perLine) - spacing + 2 * edge;
+        Box.Size = Step * Oriented(MathF.Ceiling((float)Count / perLine), perLine) - spacing + 2 * edge + Oriented(tail, 0);
     }
 
     private IEnumerator<Wait> Reveal(float speed, float delay)

@@ -3,17 +3,13 @@ namespace Tideward.UI;
 // What keys do on a page. They press only what a tap could press at that moment, and pay only where the player has just read for what.
 public abstract partial class OLUIPage
 {
-    /// <summary>A page hears no key before the player has seen it.</summary>
-    private const float SecondsToSee = 1 / 3f;
-
-    /// <summary>Strokes that follow each other faster are a row, as of a hand that hammers.</summary>
-    private const float SecondsInRow = 0.45f;
-
     private static OLUIPage? answering;
     private static float struckAt = float.NegativeInfinity, rowBeganAt = float.NegativeInfinity;
 
     /// <summary>A window that has been opened by hand takes one payment by key.</summary>
     private bool takesPaymentByKey;
+
+    private bool hasComeByItself;
 
     /// <summary>When a page last came or went, in <see cref="Clock.RealTime"/>.</summary>
     public static float ChangedAt { get; private set; } = float.NegativeInfinity;
@@ -22,10 +18,11 @@ public abstract partial class OLUIPage
     /// Whether the page in front has stood in sight long enough, and every key that was down when it came has been up.
     /// </summary>
     public static bool HearsKeys =>
-        Pointer.Enabled && Clock.RealTime - ChangedAt >= SecondsToSee && !Input.IsAnyHeldSince(ChangedAt);
+        Pointer.Enabled && Lull.Veils == 0 && Clock.RealTime - ChangedAt >= PressTimes.Glimpse
+        && !Input.IsAnyHeldSince(ChangedAt);
 
     /// <summary>
-    /// Whether the page answers a key as well. On what has come by itself, keys wait for a pause, as clicks do.
+    /// Whether the page answers a key as well. On what has come by itself, keys wait as clicks do.
     /// </summary>
     public static bool AnswersKeys => HearsKeys && !(GetLastPage()?.gameObject is { } view && Lull.IsOver(view));
 
@@ -35,8 +32,12 @@ public abstract partial class OLUIPage
     /// </summary>
     public static bool TakesStrokes => AnswersKeys && !IsRowFromBefore;
 
-    /// <summary>Whether a stroke now would belong to a row that began before the page in front came.</summary>
-    public static bool IsRowFromBefore => Clock.RealTime - struckAt < SecondsInRow && rowBeganAt <= ChangedAt;
+    /// <summary>
+    /// Whether a stroke now would belong to a row that has led to the page in front. One that has come in the midst of a row
+    /// waits by its <see cref="Lull"/> alone.
+    /// </summary>
+    public static bool IsRowFromBefore => Clock.RealTime - struckAt < PressTimes.Pause && rowBeganAt <= ChangedAt
+        && GetLastPage() is not { hasComeByItself: true };
 
     /// <summary>While a page answers a key, and not a tap.</summary>
     public static bool IsAnsweringKey => answering is not null;
@@ -53,7 +54,7 @@ public abstract partial class OLUIPage
     /// <summary>Of a key that goes on, whether anything hears it or not.</summary>
     public static void NoteStroke()
     {
-        if (Clock.RealTime - struckAt >= SecondsInRow)
+        if (Clock.RealTime - struckAt >= PressTimes.Pause)
             rowBeganAt = Clock.RealTime;
         struckAt = Clock.RealTime;
     }
@@ -105,6 +106,9 @@ public abstract partial class OLUIPage
             answering = null;
         }
     }
+
+    /// <summary>The clock begins anew with the world.</summary>
+    private static void ForgetStrokes() => ChangedAt = struckAt = rowBeganAt = float.NegativeInfinity;
 
     /// <summary>The bars at the edges come and go with the pages.</summary>
     private void NoteChange()

@@ -11,7 +11,11 @@ public abstract partial class OLUIPage
 
     private Routine? showing;
 
-    static OLUIPage() => World.Resetting += ClearAllPage;
+    static OLUIPage()
+    {
+        World.Resetting += ClearAllPage;
+        World.Resetting += ForgetStrokes;
+    }
 
     /// <summary>Hears of every page as its show begins (false) and when it is shown (true).</summary>
     public static event Action<OLUIPage, bool>? Showed;
@@ -236,7 +240,11 @@ public abstract partial class OLUIPage
 
             Appear(how.OnlyEnable);
             if (type != UIType.Fixed && how.Leaving != 0 && gameObject.IsAlive())
-                Lull.Begin(gameObject, IsCalled);
+            {
+                hasComeByItself = !IsCalled;
+                Lull.Begin(gameObject, isCalled: !hasComeByItself);
+            }
+
             if (readsAgain)
                 ViewMotion.SkipShow(gameObject!);
             yield return Wait.Until(() => !CoversOthers || !IsWaiting());
@@ -277,6 +285,7 @@ public abstract partial class OLUIPage
             Refresh();
             if (IsComingBack)
                 notes?.PutBack(gameObject!);
+            shownSituation = isActived ? Situation : null;
         }
 
         notes = null;

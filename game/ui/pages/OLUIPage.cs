@@ -33,6 +33,9 @@ public abstract partial class OLUIPage
     /// <summary>Runs once, when the page is disabled or destroyed.</summary>
     public Action? closeHandler;
 
+    /// <summary>What the view was last drawn with.</summary>
+    private object? shownSituation;
+
     protected OLUIPage(UIType type, UIMode mode, UICollider collider)
     {
         this.type = type;
@@ -61,6 +64,15 @@ public abstract partial class OLUIPage
     /// before. If one is refused, the player stays where she was.
     /// </summary>
     protected virtual OperationCode[] Needs => [];
+
+    /// <summary>
+    /// What the page shows that changes by itself, or in a window over it: an order under way, energy, whether something is over.
+    /// Null if nothing does. Once it is another, the page <see cref="Follow"/>s.
+    /// </summary>
+    public virtual object? Situation => null;
+
+    /// <summary>Whether the page shows something that is otherwise by now.</summary>
+    internal bool IsOutdated => isActived && !Equals(Situation, shownSituation);
 
     /// <summary>Whether the back key ignores this pop-up while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
@@ -97,6 +109,10 @@ public abstract partial class OLUIPage
     {
         if (!gameObject.IsAlive())
             return;
+
+        // Called back while it still makes room, it would stay as its way out has left it.
+        if (isHiding)
+            gameObject.Active = false;
         gameObject.Active = true;
         gameObject.MoveToFront();
         isActived = true;
@@ -140,6 +156,18 @@ public abstract partial class OLUIPage
         GiveKeyboardBack();
         Unregister();
         RunCloseHandler();
+    }
+
+    /// <summary>
+    /// Shows the present <see cref="Situation"/>. A page that can draw a part of itself anew does only that, so that nothing else
+    /// moves.
+    /// </summary>
+    public virtual void Follow() => ReadAgain();
+
+    internal void CatchUp()
+    {
+        shownSituation = Situation;
+        Follow();
     }
 
     /// <summary>Every frame while the view is active.</summary>

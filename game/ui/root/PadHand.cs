@@ -13,9 +13,6 @@ public sealed class PadHand : Element
     private const float SecondsToRepeat = 0.4f, SecondsBetween = 0.13f;
     private const float FramePadding = 5;
 
-    /// <summary>From the moment in which a button that costs something is pointed out. Every A before that begins it anew.</summary>
-    private const float SecondsToRead = 0.5f;
-
     /// <summary>A pixel aside counts as so many ahead.</summary>
     private const float Aside = 2;
 
@@ -29,7 +26,13 @@ public sealed class PadHand : Element
     private OLUIPage? page;
     private Box? target;
     private Vector2 place, lastWay;
-    private float untilNext, untilRead, lastRest, lastCrossRest;
+    private float untilNext, lastRest, lastCrossRest;
+
+    /// <summary>
+    /// Until a button that costs something, and was pointed out, takes an A. Every A before that begins it anew.
+    /// </summary>
+    private float untilRead;
+
     private int calledAt;
 
     /// <summary>Resting: the mouse or the keyboard is in use, and the next A only shows the hand again.</summary>
@@ -57,7 +60,7 @@ public sealed class PadHand : Element
 
         // The stroke that called the hand is not its first press.
         instance.calledAt = Clock.Frame;
-        instance.untilRead = SecondsToRead;
+        instance.untilRead = PressTimes.Pause;
     }
 
     /// <summary>Where a push of the cross leads from that control; without one, from where the hand is.</summary>
@@ -157,6 +160,7 @@ public sealed class PadHand : Element
 
     private static Box? Next(Vector2 from, Box? left, Vector2 way) =>
         ScreenQuery.Controls()
+            .Concat(ScreenQuery.Graphics().OfType<HrefText>().Where(text => text.LinkPlace is not null).Select(text => text.Box))
             .Where(box => box != left)
             .Select(box => (Box: box, Distance: Distance(from, way, ScreenQuery.VisibleRect(box))))
             .Where(each => each.Distance < float.PositiveInfinity)
@@ -173,10 +177,11 @@ public sealed class PadHand : Element
         return ahead < 1 || isBackground ? float.PositiveInfinity : ahead + Aside * aside;
     }
 
-    /// <summary>A slider is taken where it stands, so that the press alone doesn't move it.</summary>
+    /// <summary>A slider is taken where it stands, so that the press alone doesn't move it, and a text at its link.</summary>
     private void Take(Box control)
     {
-        Point(ScreenQuery.VisibleRect(control.Node.Get<Slider>()?.Handle ?? control).Center);
+        Point(control.Node.Get<HrefText>()?.LinkPlace
+            ?? ScreenQuery.VisibleRect(control.Node.Get<Slider>()?.Handle ?? control).Center);
         target = control;
     }
 
@@ -224,7 +229,7 @@ public sealed class PadHand : Element
         {
             if (untilRead > 0)
             {
-                untilRead = SecondsToRead;
+                untilRead = PressTimes.Pause;
                 return;
             }
 

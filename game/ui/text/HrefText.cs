@@ -16,6 +16,19 @@ public sealed partial class HrefText : InlinePictureText, IClickHandler
     public event Action<string>? onHrefClick;
     public event Action<PointerEvent>? onOtherClick;
 
+    /// <summary>In window pixels, the middle of the first link; null without one.</summary>
+    public Vector2? LinkPlace
+    {
+        get
+        {
+            if (links is not [var (_, start, length), ..])
+                return null;
+            Rects.Clear();
+            GetRects(start, length, Rects);
+            return Rects is [var line, ..] ? Box.LocalToScreen(line.Center) : null;
+        }
+    }
+
     /// <summary>What a text is displayed as, for measuring it before it is shown.</summary>
     public string GetOutputText(string source) => WithColouredLinks(source, []);
 

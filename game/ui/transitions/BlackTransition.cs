@@ -17,6 +17,9 @@ public sealed class BlackTransition : ScreenCover
 
     [Part(".")] private Canvas canvas = null!;
 
+    /// <summary>Whether the change behind it has been made.</summary>
+    public bool HasCovered { get; private set; }
+
     protected override void OnStart()
     {
         using var goingOn = deed.GoOn();
@@ -34,7 +37,7 @@ public sealed class BlackTransition : ScreenCover
         }
 
         yield return Wait.For(type == 0 ? Fade(0, 1, time) : Freeze(canvas.Camera, blur: false));
-        HidesAll = true;
+        HidesAll = HasCovered = true;
         Log.Guard(action);
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0 && OLUIPage.waitLoadPageNames.Count == 0);
         yield return Wait.For(Fade(1, 0, time));

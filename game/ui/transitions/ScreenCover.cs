@@ -22,6 +22,19 @@ public abstract class ScreenCover : Component
             if (field != value)
                 Rendering.Covers += value ? 1 : -1;
             field = value;
+            IsVeil |= value;
+        }
+    }
+
+    /// <summary>From the moment in which it hides everything until it has faded.</summary>
+    private bool IsVeil
+    {
+        get;
+        set
+        {
+            if (field != value)
+                Lull.Veils += value ? 1 : -1;
+            field = value;
         }
     }
 
@@ -69,7 +82,7 @@ public abstract class ScreenCover : Component
 
     protected void Clear()
     {
-        HidesAll = false;
+        HidesAll = IsVeil = false;
         photo.Enabled = false;
         photo.Texture = null;
         texture?.GiveBack();

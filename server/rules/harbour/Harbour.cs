@@ -96,6 +96,10 @@ internal static class Harbour
         if (NextUpkeep(harbour) <= player.Now.Milliseconds)
             PayUpkeep(player, harbour.LeakSourceInfo!);
         PowerSaving.WorkOff(player, harbour);
+
+        // Who has worked enough wants something, whether or not the player looks.
+        foreach (var pilot in player.All<ProtoGirl>().Where(pilot => pilot.RoomPos > 0))
+            Bubbles.Appear(player, pilot);
     }
 
     private static long NextUpkeep(ProtoMCVBase harbour) =>

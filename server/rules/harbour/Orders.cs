@@ -23,12 +23,13 @@ internal static class Orders
 
     /// <summary>
     /// These replace the waiting orders and the current one. An order that stays continues and is not paid again; one that is
-    /// dropped returns its cost.
+    /// dropped returns its cost. More can be had of what is under way, even if newer ideas have taken its place.
     /// </summary>
     public static void Replace(Player player, ProtoMCVRoom room, IReadOnlyList<int> wanted)
     {
         var list = Require(room).OrderList;
         var old = list.FindAll(order => order.OrderStatus != (int)OrderStatus.Done);
+        var underWay = old.ConvertAll(order => order.OrderID);
         list.RemoveAll(old.Contains);
         Refusal.If(list.Count + wanted.Count > RoomWork.RowOf(room).OrderQueueSize, ErrorCode.MCVOrderIsFull);
         List<int> fresh = [];
@@ -42,7 +43,8 @@ internal static class Orders
             list.Add(kept ?? new() { OrderID = id });
         }
 
-        fresh.ForEach(id => CheckOffered(room, id));
+        foreach (var id in fresh.Except(underWay))
+            CheckOffered(room, id);
         old.ForEach(order => Refund(player, order));
         player.Pay(fresh.SelectMany(CostOf));
         RoomWork.Settle(player, room);

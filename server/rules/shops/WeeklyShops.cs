@@ -18,6 +18,7 @@ internal static class WeeklyShops
     /// <summary>However long the player was away, each shop refreshes once: she has never seen the shelves in between.</summary>
     public static void Renew(Player player)
     {
+        var isRenewed = false;
         foreach (var shop in player.All<ProtoWeeklyShop>())
         {
             if (DatasManager.TryGet1<WeeklyMapData>(shop.Id) is not { WeeklyRefresh: > 0 } map)
@@ -30,7 +31,12 @@ internal static class WeeklyShops
             shop.LastRefreshTime = player.Now.Milliseconds - (age % lasts);
             shop.RefreshCount = 0;
             Restock(player, map, shop);
+            isRenewed = true;
         }
+
+        // The game replaces its whole list by what an answer brings.
+        if (isRenewed)
+            player.SendAll<ProtoWeeklyShop>();
     }
 
     /// <summary>Each renewal has its own price. After the last of these, the highest one applies.</summary>

@@ -136,6 +136,10 @@ public sealed class ChapterPageTests : CampaignTest
     }
 
     [Fact]
+    public void A_block_shows_the_level_at_which_it_opens() => Assert.Equal(
+        [1, 3, 6], DatasManager.Get<AreaData>(1)!.BlockID.Select(id => DatasManager.Get<AreaBlockData>(id)!.GetLevel()));
+
+    [Fact]
     public void A_tap_ends_the_news_at_once_and_none_of_it_is_lost()
     {
         Array.ForEach([1, 2, 3], Win);

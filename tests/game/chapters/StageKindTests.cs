@@ -14,6 +14,8 @@ public sealed class StageKindTests : CampaignTest
         while (Model.User.PromotionMissionId == 0)
             Win(Shutter);
         Open(0);
+        Assert.Contains(Page.chapterMap.Node.GetAllBelow<ChapterStageIcon>(), icon =>
+            icon.Node.FindDeep("glyph")!.Get<Image>()!.Sprite == Game.Load<Sprite>("icon_upgrade"));
         Tap("enterStageBtn");
         Tap("bgButton");
         Assert.Equal(Promotion, UICommonData.stageId);
@@ -24,6 +26,24 @@ public sealed class StageKindTests : CampaignTest
 
         Assert.Equal((4, 0), (Model.User.AttackLevel, Model.User.PromotionMissionId));
         Assert.Empty(ScreenQuery.Find("toporenwu").Concat(ScreenQuery.Find($"stage{Promotion}")));
+    }
+
+    /// <summary>No bounty would add to what is full.</summary>
+    [Fact]
+    public void Where_a_stage_asks_for_a_higher_mission_level_she_is_led_to_the_exam_that_lifts_the_limit()
+    {
+        WinStoryUpTo(10104);
+        while (Model.User.PromotionMissionId == 0)
+            Win(Shutter);
+        var next = Stage(10105);
+        (next.GetLimitType, next.GetLimitPara) = (GetLimitType.DefenceLevel, "5");
+        Open(Shutter);
+        Tap("bgButton");
+        Assert.False(StageStart.Check(next));
+        Settle();
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("守點等級需達到 5") && text.Contains("先去考升等考"));
+        Tap("Btn01");
+        Assert.Equal(Promotion, UICommonData.stageId);
     }
 
     [Fact]
@@ -185,6 +205,21 @@ public sealed class StageKindTests : CampaignTest
         Assert.NotNull(OLUIPage.GetUIPage<AwardAlertPage>());
     }
 
+    /// <summary>She had paid for an attempt before she heard of it.</summary>
+    [Fact]
+    public void A_dungeon_that_asks_for_a_mission_level_says_so_and_sells_no_attempt_before()
+    {
+        AddLaterContent();
+        WinStoryUpTo(4);
+        (Stage(Dungeon).GetLimitType, Stage(Dungeon).GetLimitPara) = (GetLimitType.AttackLevel, "5");
+        Model.User.PersonalCopyDailyCount = Model.User.MaxPersonalCopyDailyCount;
+        Open(Dungeon);
+        Assert.Contains("Lv.1・拆除等級 5", ScreenQuery.Texts());
+        Tap("startLevelBtn");
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("拆除等級需達到 5"));
+        Assert.DoesNotContain("購買", ScreenQuery.Texts());
+    }
+
     [Fact]
     public void A_supply_day_leads_back_to_its_page_and_sells_the_next_attempt()
     {
@@ -205,6 +240,11 @@ public sealed class StageKindTests : CampaignTest
         Model.Items[ItemIds.Diamonds] = purse;
         Array.ForEach(["Btn02", "btn_add", "Btn01"], Tap);
         Assert.Contains("1/2", ScreenQuery.Texts());
+        var today = Model.User.DailyStage.Values.Single(day => day.UsedCount > 0);
+        (today.UsedCount, today.LeftCount) = (2, 0);
+        Tap("btn_ok");
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("加購也買滿了"));
+        Tap("Btn00");
         Tap("btn_Back");
         Assert.True(Page.isActive());
     }
@@ -249,6 +289,7 @@ public sealed class StageKindTests : CampaignTest
         while (DataTools.GetMaxStage(isComplete: false) is { ID: not Boss } next)
             Win(next.ID, stars: 0b001);
         Open(Boss);
+        Assert.Contains(ScreenQuery.Texts(), text => text.EndsWith($" / {Stage(Boss).NeedStars}"));
 
         Tap("startBtn");
         Tap("Btn01");

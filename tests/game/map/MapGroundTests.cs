@@ -143,4 +143,28 @@ public sealed class MapGroundTests : MapTest
         Walk(5);
         Assert.False(Squad.CannotMove);
     }
+
+    /// <summary>She has just read that it comes.</summary>
+    [Fact]
+    public void Whoever_looks_closely_sees_the_whole_shore_as_the_water_comes()
+    {
+        Play(Shores);
+        var view = Map.navCameraController;
+        view.GlideTo(Squad.Node.Position, NavCameraController.minCameraSize);
+        Seconds(1);
+        Assert.True(view.IsMinZoom);
+        view.Area.Resize(MapEdge.Bottom, 0.35f, 2);
+        Seconds(1.5f);
+        Assert.Equal(view.maxCameraSize, view.Save().cameraSize);
+    }
+
+    [Fact]
+    public void On_the_other_shore_no_squad_seems_to_stand_at_the_edge()
+    {
+        Play(Shores);
+        Seconds(0.5f);
+        Map.navCameraController.ExchangeTotalArea();
+        Seconds(0.5f);
+        Assert.All(Map.navPlayers, squad => Assert.Equal(squad.Node.Position.XZ(), squad.Pin.Tip.XZ()));
+    }
 }

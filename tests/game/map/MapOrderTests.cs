@@ -130,7 +130,7 @@ public sealed class MapOrderTests : MapPageTest
     public void Enter_lands_a_team_and_calls_none_back()
     {
         FromTheChart();
-        Until(() => !Map.IsOpening, 20);
+        Until(() => Map is { IsOpening: false, navCameraController.IsBusy: false }, 20);
         TapAt(MapPin.MiddleOf(Squad.Node));
         Assert.NotNull(Reachable("ConfirmButton"));
         Enter();
@@ -226,5 +226,57 @@ public sealed class MapOrderTests : MapPageTest
             Tap("PlanButton");
             Tap("Btn01");
         }
+    }
+
+    /// <summary>Its face waits at the edge of the picture.</summary>
+    [Theory]
+    [InlineData("22:3")]
+    [InlineData("1:3")]
+    public void A_squad_out_of_sight_is_chosen_and_led_by_its_face_at_the_edge(string sight)
+    {
+        Begin();
+        LookAt(sight);
+        Map.SelectedNavPlayer = null;
+        TapAt(FaceOf(Squad));
+        Assert.Equal((Squad, 0), (Map.SelectedNavPlayer, Squad.navTargets.Count));
+        var goal = NavTarget.At(Map.navCameraController.Target).Point;
+        DragTo(FaceOf(Squad), goal);
+        Assert.True(Vector3.Distance(goal, Assert.Single(Squad.navTargets).Point) < 0.5f);
+        TapAt(FaceOf(Squad));
+        Assert.Single(Squad.navTargets);
+    }
+
+    [Fact]
+    public void So_does_an_empty_landing_place_before_the_start()
+    {
+        FromTheChart();
+        Until(() => Map is { IsOpening: false, navCameraController.IsBusy: false }, 20);
+        LookAt("22:3");
+        TapAt(FaceOf(Squad));
+        Settle();
+        Assert.NotNull(Reachable("ConfirmButton"));
+    }
+
+    [Fact]
+    public void A_zoom_that_can_go_no_further_is_grey()
+    {
+        Begin();
+        foreach (var (pressed, other) in new[] { ("zoomInButton", "zoomOutButton"), ("zoomOutButton", "zoomInButton") })
+        {
+            for (var presses = 0; presses < 9 && IsLit(pressed); presses++)
+                Tap(pressed);
+            Assert.Equal((false, true), (IsLit(pressed), IsLit(other)));
+        }
+
+        static bool IsLit(string button) => World.Find(button)!.Get<Button>()!.Interactable;
+    }
+
+    private static Vector3 FaceOf(NavPlayer squad) => squad.Pin.Tip + MapPin.FaceHeight * squad.Pin.Growth * Vector3.UnitZ;
+
+    private static void LookAt(string place)
+    {
+        Map.navCameraController.GlideTo(Place(place), NavCameraController.minCameraSize);
+        Seconds(1.5f);
+        Assert.NotEqual(Squad.Node.Position, Squad.Pin.Tip);
     }
 }

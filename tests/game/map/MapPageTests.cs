@@ -173,6 +173,8 @@ public sealed class MapPageTests : MapPageTest
 
         Until(() => OLUIPage.GetUIPage<MapResultPage>() is not null, 20);
         GoOnTapping("againBtn");
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.4f);
         Assert.True(IsShown<MapResultPage>());
     }
 
@@ -182,7 +184,11 @@ public sealed class MapPageTests : MapPageTest
         Begin();
         NavController.navSceneData!.navStatisticsDatas.Add(new());
         Map.GetAI("c")!.PlaceAt(Map.navPlayers[0].Node.Position);
-        Until(() => Reachable("engageButton") is not null, 20);
+        Until(() => ScreenQuery.Find("engageButton").Any(), 20);
+        GoOnTapping("engageButton");
+        InputFeed.Tap(Key.Enter);
+        Frames(2);
+        Assert.False(Battle.IsStarting);
         Assert.False(IsShown<ReadinessPage>());
         Tap("detailsButton");
         Until(IsShown<ReadinessPage>, 20);

@@ -102,6 +102,9 @@ public sealed class MapPlayTests : MapTest
         var raider = Assert.IsType<NavEnemy>(Map.GetAI("a"));
         var line = Assert.Single(raider.Pin.Node.GetAllBelow<LineDrawer>(), drawer => drawer.Node.Name == "line");
         Assert.Equal(Place("P").XZ(), line.Points[^1].XZ());
+
+        // So nobody takes it by surprise.
+        Assert.True(raider.exclamatoryed);
     }
 
     [Fact]
@@ -477,4 +480,52 @@ public sealed class MapPlayTests : MapTest
 
     /// <param name="Life">What is left of the squad that has suffered most.</param>
     private sealed record Walked(bool IsWon, int Stars, float Seconds, float Life);
+
+    /// <summary>
+    /// Where she stops at a door, or is as it closes, depends on the last digit. She must be able to turn back from everywhere,
+    /// and get through from nowhere.
+    /// </summary>
+    [Theory]
+    [InlineData(Bank)]
+    [InlineData(SeventhDish)]
+    [InlineData(KnownHand)]
+    public void From_a_closed_door_she_can_always_turn_back(int stage)
+    {
+        const float face = 0.5f, cell = 1;
+        Play(stage);
+        Map.navAIs.ToList().ForEach(piece => piece.RemoveMe());
+        foreach (var door in Map.navObstacles)
+        {
+            door.SwitchOn = door.defaultOn;
+            var isOpenAhead = Map.prefabChecker.Plan.IsGround(door.Node.Position + Vector3.UnitZ * cell)
+                && Map.prefabChecker.Plan.IsGround(door.Node.Position - Vector3.UnitZ * cell);
+            foreach (var away in isOpenAhead ? [Vector3.UnitZ, -Vector3.UnitZ] : (Vector3[])[Vector3.UnitX, -Vector3.UnitX])
+            {
+                foreach (var place in (float[])[face + 0.1f, face + 1e-6f, face, face - 1e-6f, face - 0.1f, face - 0.29f])
+                {
+                    var start = door.Node.Position + away * place;
+                    var back = NavObstacle.FirstOnTheWay(start, start + 0.3f * away);
+                    var through = NavObstacle.FirstOnTheWay(start, start - 2 * away);
+                    Assert.True(
+                        back is null && through <= place - face + 1e-3f, $"{place} from {door.Node.Position}: {back}, {through}");
+                }
+
+                // Shut in, she leaves by either side.
+                Assert.Null(NavObstacle.FirstOnTheWay(door.Node.Position, door.Node.Position + 0.8f * away));
+            }
+        }
+    }
+
+    [Fact]
+    public void A_squad_that_has_walked_up_to_a_closed_door_goes_back_when_it_is_told_to()
+    {
+        Play(Bank);
+        Send(0, "D");
+        Walk(40);
+        var door = Squad.Node.Position;
+        Assert.True(Vector3.Distance(door, Place("D")) > 1);
+        Send(0, "A");
+        Walk();
+        Assert.True(Vector3.Distance(Place("A"), Squad.Node.Position) < 0.5f, $"{Squad.Node.Position} from {door}");
+    }
 }

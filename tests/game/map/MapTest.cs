@@ -65,12 +65,18 @@ public abstract class MapTest : CampaignTest
     {
         foreach (var leg in MapWays.Legs(way).TakeWhile(_ => Result is null))
         {
+            // Hot ground can be the end of a squad.
+            if (leg.Stops is not null && Map.GetPlayer(leg.Squad) is null)
+                return;
             if (leg.Stops is null)
             {
                 Walk((leg.IsMoment ? 0 : Map.navTime) + leg.Seconds);
                 continue;
             }
 
+            // It has fallen on its way.
+            if (Map.GetPlayer(leg.Squad) is null)
+                continue;
             Send(leg.Squad, leg.Stops);
             if (!leg.GoesOn)
                 Walk(squad: leg.Squad);
@@ -105,10 +111,17 @@ public abstract class MapTest : CampaignTest
             if (crews.ElementAtOrDefault(squad.uniqueIndex - (row.NeedNumTeam - crews.Count)) is { } crew)
                 squad.Man(crew, isFixed: true);
             else
-                squad.Man([.. DataCenter.GetBattleGroupByIndex(1).Where(pilot => pilot > 0)], isFixed: false);
+                squad.Man(CrewOf(squad.uniqueIndex), isFixed: false);
         }
 
         Map.RefreshBattle();
+    }
+
+    /// <summary>Nobody is in two squads, or ground that burns would wound her twice.</summary>
+    private static int[] CrewOf(int squad)
+    {
+        int[] first = [.. DataCenter.GetBattleGroupByIndex(1).Where(pilot => pilot > 0)];
+        return [.. first.Select(pilot => pilot + squad * first.Length)];
     }
 
     /// <summary>

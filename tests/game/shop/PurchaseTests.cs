@@ -93,7 +93,12 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(diamonds, DataTools.GetCrystal());
     }
 
-    private static void Strike() => OLUIPage.GetLastPage()!.GoOn();
+    /// <summary>Once she has seen what has come, or nothing there would be for sale yet.</summary>
+    private void Strike()
+    {
+        Seconds(0.6f);
+        OLUIPage.GetLastPage()!.GoOn();
+    }
 
     private void Withstands<T>(Action open)
         where T : OLUIPage

@@ -84,6 +84,40 @@ public sealed class DialogPageTests : GameTest
         Assert.True(OLUIRoot.IsEventSventSystemEnabled());
     }
 
+    /// <summary>She skips while the screen goes black, while it clears again, and when it has.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.8f)]
+    [InlineData(1.4f)]
+    [InlineData(2.5f)]
+    public void A_skip_during_a_change_leads_to_the_card_on_the_last_picture(float seconds)
+    {
+        const int First = 1, Middle = 2, Last = 3;
+        DialogAction[] nodes =
+        [
+            new DialogSetBackground { BackgroundID = First }, new DialogSpecial { msg = ["一"] },
+            new DialogSetBackground { BackgroundID = Middle }, new DialogSpecial { msg = ["二"] },
+            new DialogSetBackground { BackgroundID = Last }, new DialogChapterEndAction { chapterNmae = "三" },
+        ];
+        foreach (var (index, node) in nodes.Index())
+            node.nextNodeList = [index + 1];
+        DatasManager.ReceiveFromBaseDatas([new[] { new DialogActionDatas { ID = 1, dataList = [.. nodes] } }]);
+        Show(1);
+        Until(() =>
+        {
+            InputFeed.Tap(Key.Space);
+            Frames(2);
+            return Player?.Current == nodes[2];
+        });
+        Seconds(seconds);
+        Player!.SkipClick();
+        Until(() => World.Find("chapterEnd") is { ActiveInTree: true });
+        Assert.False(World.Find("BlackTransition")?.Get<BlackTransition>() is { type: 0 });
+        Seconds(1);
+        Assert.Equal(
+            DialogScenery.TemplateOf(Last), World.Find("backgrounds")!.Children.Single(each => !each.IsGone).Template!.Name);
+    }
+
     [Fact]
     public void A_stage_whose_story_is_skipped_only_runs_the_actions()
     {
@@ -124,6 +158,10 @@ public sealed class DialogPageTests : GameTest
             // The player confirms that she skips the movie.
             if (IsShown<GeneralAlertPage>())
                 World.Find("Btn01")!.Get<Button>()!.Press();
+
+            // Nobody answers before she has read what she is asked.
+            if (Player?.Current is DialogOption)
+                Seconds(0.5f);
             InputFeed.Tap(Player?.Current switch
             {
                 DialogOption { option.Count: 1 } => Key.Digit1,

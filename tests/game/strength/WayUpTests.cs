@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tideward.Features.Building;
+using Tideward.Features.Garage;
 using Tideward.Features.Strength.Remedies;
 using Tideward.Map;
 
@@ -13,7 +14,7 @@ public sealed class WayUpTests : LessonWalk
     private const int Newcomer = 14, Notice = 5014;
     private const int MinutesOfWork = 240;
     private const int BeforeTheIsles = 20101;
-    private const int TooMuch = 99_999;
+    private const int TooMuch = 99_999, SecondTeam = 2;
 
     /// <summary>Of what was promised.</summary>
     private const float Kept = 0.9f;
@@ -52,6 +53,8 @@ public sealed class WayUpTests : LessonWalk
             var (promised, before) = (remedy.GainOf(team), Power);
             Assert.Equal(remedy is HangarRemedy, promised > 0);
 
+            // As the page of a defeat does.
+            WayUp.Walk(Team, promised);
             Follow();
             Assert.True(Power - before >= Kept * promised, $"{remedy}: {Power - before} of {promised} at {before}. {Way}");
         }
@@ -127,9 +130,7 @@ public sealed class WayUpTests : LessonWalk
     {
         Have(typeof(FullStores));
         var team = DataCenter.GetBattleGroupByIndex(Team);
-        OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), team, () => { }, door => Doors.Open(door)));
-        Until(IsShown<WeakTeamPage>);
-        Settle();
+        AskWhetherToGoWith(team);
         Assert.Contains("去解體", ScreenQuery.Texts());
         OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
         Until(IsShown<RecruitWidgetPage>);
@@ -177,9 +178,7 @@ public sealed class WayUpTests : LessonWalk
         Follow();
         Have(typeof(SpareShells));
         var sent = teams.SelectMany(DataCenter.GetBattleGroupByIndex).Where(pilot => pilot != 0).ToList();
-        OLUIPage.ShowPage<WeakTeamPage>(new WeakTeamPage.Question(Stage(BeforeTheIsles), sent, () => { }, door => Doors.Open(door)));
-        Until(IsShown<WeakTeamPage>);
-        Settle();
+        AskWhetherToGoWith(sent);
         var promised = int.Parse(
             World.Find("shells/gain/number")!.Get<Label>()!.Text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign);
         var before = teams.Sum(DataTools.CombatEffectivenessValue);
@@ -188,6 +187,100 @@ public sealed class WayUpTests : LessonWalk
         FollowAll();
         var gained = teams.Sum(DataTools.CombatEffectivenessValue) - before;
         Assert.True(gained >= Kept * promised, $"{gained} of {promised} at {before}. {Way}");
+    }
+
+    /// <summary>A team with empty places would always gain the most, and fights for nothing.</summary>
+    [Theory]
+    [InlineData(false, 1, 1, 2)]
+    [InlineData(false, 2, 2)]
+    [InlineData(true, 2, 1, 2)]
+    public void Of_several_teams_that_have_lost_the_first_is_helped_as_long_as_it_can_be(
+        bool isFirstAtItsBest, int helped, params int[] sent)
+    {
+        Give(Notice, 1);
+        Do(ServerManager.Embattle(Newcomer, SecondTeam, 0));
+        Follow();
+        Have(typeof(SpareShells));
+        if (isFirstAtItsBest)
+        {
+            foreach (var piece in DataCenter.GetBattleGroupByIndex(Team).SelectMany(
+                pilot => WidgetGroupTools.GetWidgetDictionary(Model.Girls[pilot])!.Values))
+                piece.StrengthLevel = DataTools.GetWidgetMainProperty(piece)!.IntensifyMax;
+        }
+
+        var pilots = sent.SelectMany(DataCenter.GetBattleGroupByIndex).Where(pilot => pilot != 0).ToList();
+        AskWhetherToGoWith(pilots);
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
+        Assert.Equal((true, helped), (WayUp.IsWalked, WayUp.Team));
+    }
+
+    /// <summary>Lesson 20 has taught her to hold until it stops by itself.</summary>
+    [Fact]
+    public void Alone_in_another_team_a_pilot_gets_no_more_shells_than_beside_the_first_unless_she_has_lost()
+    {
+        Give(Notice, 1);
+        Do(ServerManager.Embattle(Newcomer, SecondTeam, 0));
+        Have(typeof(SpareShells));
+        var pieces = WidgetGroupTools.GetWidgetDictionary(Model.Girls[Newcomer])!.Values.ToList();
+        var shared = ShellsFor(pieces);
+        WayUp.Walk(SecondTeam);
+        var alone = ShellsFor(pieces);
+        Assert.True(shared < alone / 2, $"{shared} of {alone}");
+
+        static int ShellsFor(List<ProtoWidget> pieces) => pieces.Sum(piece => HoldStrengthening.GoldFor(
+            piece, UnusedStrength.OfTeamOf(piece).Shares.With(piece).StrengthLevel - piece.StrengthLevel));
+    }
+
+    /// <summary>The chart went dark at each visit until she gave in.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whom_she_would_rather_leave_at_home_is_offered_once_and_still_fills_a_free_place(bool isSentHomeByHand)
+    {
+        LetNextStageAsk(1);
+        Give(Notice, 1);
+        Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
+        if (isSentHomeByHand)
+        {
+            var last = DataCenter.GetBattleGroupByIndex(Team).Last();
+            Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
+            OLUIPage.ShowPage<GaragePage>();
+            Settle();
+            Game.instance.Run(HangarLessons.Hangar!.Embattle(last, DataCenter.TeamPlaces - 1, () => { }));
+            Settle();
+        }
+        else
+        {
+            Assert.True(IsCalledOnTheChart());
+        }
+
+        Assert.False(IsCalledOnTheChart());
+        Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
+        Do(ServerManager.Embattle(DataCenter.GetBattleGroupByIndex(Team).Last(), Team, TeamBays.TakeOut));
+        Assert.True(IsCalledOnTheChart());
+
+        bool IsCalledOnTheChart()
+        {
+            OLUIPage.DestroyAllPage();
+            OLUIPage.ShowPage<MainPage>();
+            Settle();
+            OLUIPage.ShowPage<ChapterPage>();
+            Settle();
+            return GuideUI.instance!.cmd is not null;
+        }
+    }
+
+    [Fact]
+    public void To_make_room_what_she_has_never_looked_at_goes_last()
+    {
+        Give(Harpoon, 2);
+        var offered = Model.Widgets.Values
+            .Where(piece => piece.WidgetConfigId == Harpoon && !DataTools.JudgeWidgetUsed(piece)).Take(2).ToList();
+        var nobody = new UnusedStrength([]);
+        offered.ForEach(LocalUserStorage.AddNewProtoWidget);
+        LocalUserStorage.RemoveProtoWidget(offered[1]);
+        Assert.Equal(offered[1], FullStores.NextOf(offered, [], nobody));
+        Assert.Equal(offered[0], FullStores.NextOf(offered, [offered[1]], nobody));
     }
 
     /// <summary>No team goes out with her, and no other door opens for it.</summary>
@@ -272,7 +365,7 @@ public sealed class WayUpTests : LessonWalk
         Seconds(0.5f);
         Assert.NotNull(GuideUI.instance.cmd);
         FollowAll();
-        Assert.Equal(0, UnusedStrength.OfTeam(Team).InPieces);
+        Assert.False(UnusedStrength.OfTeam(Team).IsWorthAWalk);
     }
 
     [Fact]
@@ -290,6 +383,15 @@ public sealed class WayUpTests : LessonWalk
         UICommonData.stageId = DataTools.GetMaxStage(isComplete: false)!.ID;
         Seconds(0.5f);
         Assert.NotNull(GuideUI.instance.cmd);
+    }
+
+    /// <summary>The page before a fight that is as good as lost gives the same advice as the one after it.</summary>
+    private void AskWhetherToGoWith(IReadOnlyList<int> pilots)
+    {
+        OLUIPage.ShowPage<WeakTeamPage>(
+            new WeakTeamPage.Question(Stage(BeforeTheIsles), pilots, () => { }, door => Doors.Open(door)));
+        Until(IsShown<WeakTeamPage>);
+        Settle();
     }
 
     private static void LetNextStageAsk(int power)
@@ -391,10 +493,14 @@ public sealed class WayUpTests : LessonWalk
                 FillStores();
                 break;
             case nameof(IdleWorks):
-                // Her dock is still taken.
-                Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "later", I32_1 = MinutesOfWork }));
-                Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
-                Follow();
+                // Her dock is still taken, and perhaps once more by what she has left.
+                do
+                {
+                    Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "later", I32_1 = MinutesOfWork }));
+                    Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+                    Follow();
+                }
+                while (Model.protoBuild.Count > 0);
                 Give(Gold, 600);
                 Give(Parts, 5);
                 break;

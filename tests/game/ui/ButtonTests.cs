@@ -72,7 +72,7 @@ public class ButtonTests : KitTest
 
     /// <summary>Clicks as far apart as in the slowest double click of Windows, and quick ones.</summary>
     [Theory]
-    [InlineData(0.5f, 2)]
+    [InlineData(0.4f, 2)]
     [InlineData(0.25f, 3)]
     public void Further_clicks_on_one_spot_pay_for_nothing_that_has_come_under_the_pointer(float between, int more)
     {

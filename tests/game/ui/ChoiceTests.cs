@@ -100,4 +100,29 @@ public class ChoiceTests : KitTest
         Seconds(2);
         Assert.Empty(ScreenQuery.Texts());
     }
+
+    [Theory]
+    [InlineData("門關了", 1.2f, 1.8f)]
+    [InlineData("門要有人踩著才會開：至少 2 支小隊，現在 1 支。", 3, 5)]
+    public void Floating_words_stand_until_they_can_be_read(string text, float longEnough, float over)
+    {
+        var words = Show<ShowFloatWords>("View : FloatWords");
+        words.ShowWords(text, Color.White, WordType.普通, 1);
+        Seconds(longEnough);
+        Assert.Equal(1, words.Node.Get<Group>()!.Alpha);
+        Seconds(over - longEnough);
+        Assert.Empty(ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void What_is_said_in_one_moment_is_read_together()
+    {
+        var words = Show<ShowFloatWords>("View : FloatWords");
+        string[] said = ["倉庫滿了", "吃過午餐", "吃過午餐"];
+        Array.ForEach(said, text => words.ShowWords(text, Color.White, WordType.普通, 1));
+        Assert.Equal("倉庫滿了\n吃過午餐", words.lbl_text.Text);
+        Frames();
+        words.ShowWords("開船", Color.White, WordType.普通, 1);
+        Assert.Equal("開船", words.lbl_text.Text);
+    }
 }

@@ -27,6 +27,26 @@ public sealed class PadHandTests : GameTest
         Assert.Equal(["no"], answers);
     }
 
+    [Fact]
+    public void The_cross_leaps_to_what_a_text_links_to()
+    {
+        Assets.Add("link.view", """
+            Chat
+              Line size=400,60 at=0,150
+                +HrefText text="小滿 <a href=item>小麥</a> 一起吃"
+              Door : ButtonPlain at=0,-100
+            """);
+        var chat = Assets.Load<Template>("Chat")!.Spawn(OLUIRoot.Create().normalRoot);
+        var heard = "";
+        var line = chat.GetBelow<HrefText>()!;
+        line.onHrefClick += link => heard = link;
+        Frames(2);
+        Assert.Same(line.Box, PadHand.After(chat.Find("Door")!.Get<Box>()!, Vector2.UnitY));
+        InputFeed.Tap(line.LinkPlace!.Value);
+        Frames(3);
+        Assert.Equal("item", heard);
+    }
+
     /// <summary>What she had pointed at is shown again before it is pressed.</summary>
     [Fact]
     public void A_mouse_that_is_nudged_changes_nothing_and_one_that_moves_takes_the_pointer_back()

@@ -162,6 +162,63 @@ public class PageTests : GameTest
         Assert.Equal([typeof(Quay)], OLUIPage.Way.Select(visit => visit.Page));
     }
 
+    /// <summary>As home is, if she opens a season's page in the moment in which that ends.</summary>
+    [Fact]
+    public void A_page_that_is_called_back_while_it_makes_room_is_there_again()
+    {
+        var before = OLUIPage.CountEnded;
+        OLUIPage.CountEnded = () => OLUIPage.GetTopPage() is Dock ? 1 : 0;
+        try
+        {
+            var quay = Open<Quay>();
+            OLUIPage.ShowPage<Dock>();
+            Seconds(2);
+            Assert.Same(quay, OLUIPage.GetTopPage());
+            Assert.Equal(1, quay.gameObject!.Find("Content")!.Get<Group>()!.Alpha);
+        }
+        finally
+        {
+            OLUIPage.CountEnded = before;
+        }
+    }
+
+    [Fact]
+    public void The_hole_of_an_alert_stays_over_what_it_shows()
+    {
+        var door = ShowButton();
+        door.Get<Box>()!.At = new(-350, 200);
+        UGUITools.ShowGeneralAlter("here", hole: door.Get<Box>());
+        Seconds(1);
+        Screen.Resize(1600, 700);
+        Frames(2);
+        var obstacle = ScreenQuery.Obstacle(door.Get<Box>()!);
+        Assert.True(obstacle is null, obstacle);
+    }
+
+    /// <summary>As after a scene that leads back to the chart. Within one, presses go on through it.</summary>
+    [Fact]
+    public void Nobody_presses_through_the_black_what_is_not_to_be_seen_yet()
+    {
+        var button = ShowButton();
+        Seconds(1);
+        Game.instance.CreateTransition(() => { });
+        Seconds(1.2f);
+        Press();
+        Assert.DoesNotContain("click", Diary);
+        Assert.DoesNotContain("Quay.StepOn", Diary);
+        Seconds(1.5f);
+        Press();
+        Assert.Contains("click", Diary);
+        Assert.Contains("Quay.StepOn", Diary);
+
+        void Press()
+        {
+            InputFeed.Tap(Hand.CenterOf(button));
+            InputFeed.Tap(Key.Space);
+            Seconds(0.1f);
+        }
+    }
+
     [Fact]
     public void A_page_destroyed_while_it_loads_never_appears_and_frees_the_input()
     {
@@ -212,23 +269,49 @@ public class PageTests : GameTest
         Assert.Contains("Dock.StepOn", Diary);
     }
 
-    [Fact]
-    public void A_page_that_opens_by_itself_takes_no_click_before_she_pauses()
+    /// <summary>
+    /// She may still be busy with what was there before, and yet no page may seem dead to who goes on clicking. What costs
+    /// something, or has to be read first, waits for her.
+    /// </summary>
+    [Theory]
+    [InlineData(3, false, Payment.None)]
+    [InlineData(5, false, Payment.None)]
+    [InlineData(3, true, Payment.None)]
+    [InlineData(4, true, Payment.None)]
+    [InlineData(5, false, Payment.Goods)]
+    [InlineData(3, false, Payment.Salt)]
+    public void A_page_that_opens_by_itself_takes_clicks_after_a_second_and_answers_once_she_pauses(
+        int clicksPerSecond, bool isAnswer, Payment price)
     {
         var button = ShowButton();
-        for (var clicks = 0; clicks < 10; clicks++)
-            Click(0.35f);
+        (button.Get<Button>()!.IsAnswer, button.Get<Button>()!.Price) = (isAnswer, price);
+        var waits = isAnswer || price != Payment.None;
+        Frames(1);
+        Assert.Equal(waits, button.Get<Image>()!.Tint.A < 1);
+        ClickFor(seconds: 0.9f);
         Assert.DoesNotContain("click", Diary);
+        ClickFor(seconds: 1);
+        Assert.Equal(!waits, Diary.Contains("click"));
 
-        Seconds(0.2f);
-        Click(0);
+        Diary.Clear();
+        Seconds(0.55f);
+        Assert.Equal(1, button.Get<Image>()!.Tint.A);
+        Click();
         Assert.Contains("click", Diary);
 
-        void Click(float pause)
+        void ClickFor(float seconds)
+        {
+            for (var clicks = 0; clicks < seconds * clicksPerSecond; clicks++)
+            {
+                Click();
+                Seconds(1f / clicksPerSecond - 2 / 60f);
+            }
+        }
+
+        void Click()
         {
             Hand.Press(Hand.CenterOf(button));
             Hand.Release();
-            Seconds(pause);
         }
     }
 
@@ -239,24 +322,24 @@ public class PageTests : GameTest
     [InlineData(Key.PadA)]
     [InlineData(Key.Escape)]
     [InlineData(Key.PadB)]
-    public void Nor_does_it_take_a_key(Key key)
+    public void Nor_does_it_take_a_key_before_she_pauses_or_has_seen_it_for_a_second(Key key)
     {
         Open<Quay>();
         OLUIPage.ShowPage<Dock>();
-        for (var strokes = 0; strokes < 10; strokes++)
-            Strike(0.35f);
+        Until(() => Pointer.Enabled && OLUIPage.GetUIPage<Dock>() is { isActived: true });
+        for (var strokes = 0; strokes < 3; strokes++)
+            Strike();
         Assert.False(HasAnswered());
-
-        Seconds(0.2f);
-        Strike(0.1f);
+        for (var strokes = 0; strokes < 3; strokes++)
+            Strike();
         Assert.True(HasAnswered());
 
         static bool HasAnswered() => Diary.Contains("Dock.StepOn") || OLUIPage.GetTopPage() is not Dock;
 
-        void Strike(float pause)
+        void Strike()
         {
             InputFeed.Tap(key);
-            Seconds(pause);
+            Seconds(0.3f);
         }
     }
 
@@ -289,7 +372,7 @@ public class PageTests : GameTest
         var button = ShowButton();
         Click();
         Assert.DoesNotContain("click", Diary);
-        Seconds(1);
+        Seconds(1.5f);
         Click();
         Assert.Contains("click", Diary);
 

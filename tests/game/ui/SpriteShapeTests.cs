@@ -28,6 +28,20 @@ public sealed class SpriteShapeTests : KitTest
             Assert.Equal(5, vertices.Select(vertex => MathF.Round(vertex.Position.X, 2)).Distinct().Count());
     }
 
+    /// <summary>The box is wider, or higher, than the picture.</summary>
+    [Theory]
+    [InlineData("400,100", "horizontalMirror")]
+    [InlineData("100,400", "verticalMirror")]
+    [InlineData("100,100", "horizontalMirror")]
+    public void The_halves_of_a_mirrored_picture_that_keeps_its_shape_meet(string size, string mirror)
+    {
+        var image = Show<AdvancedImage>(
+            $"View size={size}\n  +AdvancedImage sprite=icon_info mode=Simple keepAspect=true {mirror}=true");
+        var half = image.Mesh.Vertices.ToArray().Take(4).Select(vertex => vertex.Position).ToList();
+        var edge = mirror == "horizontalMirror" ? half.Max(corner => corner.X) : -half.Min(corner => corner.Y);
+        Assert.InRange(edge, 0, 3);
+    }
+
     [Fact]
     public void A_ring_is_neither_drawn_nor_hit_in_its_middle_and_its_corners()
     {

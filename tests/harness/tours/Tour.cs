@@ -16,6 +16,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private readonly ConcurrentQueue<LogEntry> errors = new();
     private readonly DirectoryInfo? freshFolder = options.Fresh ? Directory.CreateTempSubdirectory("tideward-tour-") : null;
     private readonly TurnedClock calendar = new();
+    private readonly TourFit fit = new();
     private Launcher? launcher;
     private SoundMeter? meter;
     private LaunchOptions launch = null!;
@@ -130,6 +131,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         {
             FramePassed?.Invoke(work);
             Film();
+            fit.Watch();
             if (Game.battle is { levelController.levelStatus: LevelStatus.Running } battle)
                 hand.Fighter?.Work(battle);
             else
@@ -198,12 +200,13 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["learn", var lesson, .. var pad] => () =>
                 new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}"), pad is ["pad"]),
             ["monkey", var seconds] => () => new TourMonkey(new(options.Seed ?? 0), Play).Play(Number(seconds)),
-            ["crawl", var seconds] => () => Crawl(seconds, turnsDays: false),
-            ["crawl", var seconds, "turns"] => () => Crawl(seconds, turnsDays: true),
+            ["crawl", var seconds] => () => Crawl(seconds, null),
+            ["crawl", var seconds, "turns"] => () => Crawl(seconds, TourCrawler.NextDay),
+            ["crawl", var seconds, "waits"] => () => Crawl(seconds, TourCrawler.Later),
             ["restart"] => () => Launch(launch),
             ["restart", var days] => () => RestartLater(Number(days)),
             ["crash"] => () => launcher!.Server!.Kill(),
-            ["fits"] => () => clock.Await(() => CutOff() ?? Overlapped(), GlanceSeconds),
+            ["fits"] => () => clock.Await(fit.Fault, GlanceSeconds),
             ["look", var name] => () => Look(name),
             ["film", var seconds] => () => framesPerPicture = (int)MathF.Round(Number(seconds) / TourClock.FrameSeconds),
             ["seconds", var seconds] => () => clock.Pass(Number(seconds)),
@@ -268,8 +271,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     }
 
     /// <summary>With days that turn it goes another way.</summary>
-    private void Crawl(string seconds, bool turnsDays) =>
-        new TourCrawler(new((options.Seed ?? 0) + (turnsDays ? 1 : 0)), hand, Play, turnsDays).Crawl(Number(seconds));
+    private void Crawl(string seconds, Func<DateTime, DateTime>? staysUntil) =>
+        new TourCrawler(new((options.Seed ?? 0) + (staysUntil is null ? 0 : 1)), hand, Play, staysUntil).Crawl(Number(seconds));
 
     private void Film()
     {
@@ -325,27 +328,6 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
         ScreenQuery.Find(name).FirstOrDefault()?.Node.Get<Label>()?.PlainText is var shown && shown == text
             ? null
             : $"it reads [{shown}]";
-
-    private static string? CutOff() =>
-        string.Join(", ", ScreenQuery.CutOff()) is [_, ..] nodes ? $"cut off: {nodes}"
-        : string.Join(", ", TextsInMargin()) is [_, ..] texts ? $"in the margin: {texts}"
-        : null;
-
-    private static IEnumerable<Node> TextsInMargin() =>
-        from label in ScreenQuery.Graphics().OfType<Label>()
-        where label is { LetterCount: > 0, Box.Canvas: { InWorld: false } }
-        let rect = ScreenQuery.VisibleRect(label.Box)
-        let margin = StrangeScreenConfig.MarginOf(isInBattle: false) * label.Box.Canvas!.PixelsPerUnit - 1
-        where rect.X < margin || rect.XMax > Screen.Width - margin
-        select label.Node;
-
-    /// <summary>What happens in the scene of a page goes on behind its controls.</summary>
-    private static string? Overlapped() => string.Join(", ",
-        from page in OLUIPage.allPages
-        where page.isActive()
-        from each in ScreenQuery.Overlapped(page.gameObject!)
-        where page.gameObject!.Find("Backdrop") is not { } scene || !each.Node.IsWithin(scene)
-        select $"{each.Node} below {each.By}") is [_, ..] pairs ? $"partly covered: {pairs}" : null;
 
     private static float Number(string[] words, float otherwise) => words is [] ? otherwise : Number(string.Join(' ', words));
 

@@ -57,11 +57,13 @@ public static partial class DataExt
     public static float GeAllCompletePercent(this ProtoArea area) =>
         (area.GetStoryCompletePercent() + area.GetEquipCompletePercent() + area.GetTaskCompletePercent()) / 3;
 
-    /// <summary>The level shown for a block: the newest unlock mission pins those that it has left behind.</summary>
+    /// <summary>
+    /// The level shown for a block: that at which it opens, unless the newest unlock mission pins those that it has left behind.
+    /// </summary>
     public static int GetLevel(this AreaBlockData block)
     {
         if (DataTools.GetNewUnlockMission() is not { LockAreaBlock.Length: > 1 } mission)
-            return DataCenter.Data.User.Level;
+            return DatasManager.Gets<UnlockMissionData>().FirstOrDefault(row => row.AreaBlckID == block.ID)?.UnlockLevel ?? 1;
         for (var row = 0; row < mission.LockAreaBlock.GetLength(0); row++)
         {
             if (mission.LockAreaBlock[row, 0] == block.ID)

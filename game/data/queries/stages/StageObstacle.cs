@@ -15,6 +15,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
     private const int LackingStart = 10011460;
     private const int LackingEnd = 10011461;
     private const int LackingStarsEnd = 10019177;
+    private const int LackingExamEnd = 10019183;
     private const int ExploredText = 10011457;
     private const int StarsText = 10011458;
     private const int MustReachText = 10011926;
@@ -48,9 +49,11 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
         var lines = string.Join('\n', lacks.SelectMany(lack => Describe(stage, lack)));
         var lacking = GetLanguageString(LackingStart) + lines;
 
-        // No mission gives a star.
+        // No mission gives a star, and none lifts the limit of the mission levels.
         return lacks.Contains(StageLack.Stars) && FindStageWithStarsLeft(stage.AreaID) is { } again
             ? new(lines, lacking + GetLanguageString(LackingStarsEnd), () => again)
+            : !lacks.Contains(StageLack.Exploration) && FindExamFor(stage) is { } exam
+            ? new(lines, lacking + GetLanguageString(LackingExamEnd), () => exam)
             : new(lines, lacking + GetLanguageString(LackingEnd), () => FindTaskStage(stage.AreaID));
     }
 
@@ -79,6 +82,14 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
 
     private static StageData? FindStageWithStarsLeft(int areaId) => DataTools.GetStoryStages(areaId)
         .FirstOrDefault(stage => DataTools.JudgeStageComplate(stage.ID) && stage.GetStageStar() < DataExt.StarsOfAStage);
+
+    /// <summary>The promotion exam that waits, if the stage asks for a mission level that she can't reach before it.</summary>
+    private static StageData? FindExamFor(StageData stage) =>
+        DatasManager.TryGet1<RandomMissionLevelData>(Player.Profile.AttackLevel) is { } tier
+        && stage.ShortOfLimit(Player).Any(limit =>
+            limit.Kind is >= GetLimitType.AttackLevel and <= GetLimitType.AllLevels && limit.Needed > tier.LevelLimit)
+            ? DataTools.GetPromotionStage()
+            : null;
 
     private static StageData? FindTaskStage(int areaId) => StageProgress.GetMissionStages()
         .Where(stage =>

@@ -54,10 +54,13 @@ public sealed class DungeonLevelRow : Component
         Selected = false;
         levelTxt.Text = stage.GetLimitType == GetLimitType.None
             ? $"{GetLanguageString(LevelText)} Lv.{stage.GetLevel()}"
-            : $"{GetLanguageString(PowerText)} {stage.GetLimitValues()[^1]}";
+            : $"Lv.{stage.GetLevel()}・{NameLimit(stage)} {stage.GetLimitValues()[^1]}";
         BackPackCell.Fill(drops, dropCell, Goods.Promised(stage.AwardProview, stage.Drop));
         ShowDailyAward(stageId);
     }
+
+    private static string NameLimit(StageData stage) =>
+        stage.GetLimitType == GetLimitType.TotalPower ? GetLanguageString(PowerText) : stage.GetLimitTypeName();
 
     private void ShowDailyAward(int stageId)
     {

@@ -33,9 +33,9 @@ public sealed class ChapterStageIconBar : Component
 {
     public void SetAreaData(AreaData area)
     {
-        SceneType[] missions =
-            [SceneType.PromotionMission, SceneType.MobileBasePreMission, SceneType.UrgentBounty, SceneType.DailyMission];
+        SceneType[] missions = [SceneType.MobileBasePreMission, SceneType.UrgentBounty, SceneType.DailyMission];
         var kinds = DataTools.GetStages(area.ID, SceneType.StoryMission, noFinish: true)
+            .Concat(DataTools.GetPromotionStage() is { } promotion && promotion.AreaID == area.ID ? [promotion] : [])
             .Concat(missions.SelectMany(kind => DataTools.GetAreaStages(area.ID, kind)))
             .GroupBy(stage =>
                 (stage.SceneType, stage.SceneType is SceneType.UrgentBounty or SceneType.DailyMission ? stage.SceneSubType : 0))

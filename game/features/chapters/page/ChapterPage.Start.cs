@@ -41,10 +41,12 @@ public sealed partial class ChapterPage
         var (stage, player) = (ChosenStage!, DataCenter.Data.User);
         if (!DataTools.HasPowerFor(stage) && stage.GetLimitValues() is [var teams, var power])
             UGUITools.ShowGeneralAlter(GetLanguageString(TooWeakText, teams, power), GetLanguageString(TooWeakTitle));
-        else if (player.PersonalCopyDailyCount >= player.MaxPersonalCopyDailyCount)
-            ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
-        else
+        else if (player.PersonalCopyDailyCount < player.MaxPersonalCopyDailyCount)
             StartBtnOnClick();
+
+        // Nobody buys an attempt at a stage that would not let her in.
+        else if (StageStart.Check(stage))
+            ui.BossStagePanel.BuyTimes(GetLanguageString(NoAttemptsText));
     }
 
     /// <summary>While the readiness page is open, the chart shows the stage alone in the room that its panel leaves.</summary>

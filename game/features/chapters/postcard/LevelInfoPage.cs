@@ -41,6 +41,9 @@ public sealed class LevelInfoUI : BaseUI
     [Part] private Box iris = null!;
     [Part] private Node won = null!;
 
+    /// <summary>The chart has the bar, and a season's page hasn't.</summary>
+    private bool hadBar;
+
     public override void RefreshData(object? data)
     {
         var stage = ((LevelInfoPage.Card)data!).Stage;
@@ -55,12 +58,16 @@ public sealed class LevelInfoUI : BaseUI
         glass.RefreshBackground(backdrop);
     }
 
-    protected override void OnEnable() => MenuBar.SetEnabled(false);
+    protected override void OnEnable()
+    {
+        hadBar = MenuBar.enabled;
+        MenuBar.SetEnabled(false);
+    }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        MenuBar.SetEnabled(true);
+        MenuBar.SetEnabled(hadBar);
     }
 
     protected override void OnCreate()

@@ -68,6 +68,9 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <summary>Asks again when the team is much weaker than recommended.</summary>
     public virtual bool WarnsOfWeakness => true;
 
+    /// <summary>Whether the page comes before the player has asked for a fight, so that she has to read whom she meets.</summary>
+    public virtual bool IsMeeting => false;
+
     /// <summary>Whether a tap on a pilot leads to where the team can be changed.</summary>
     public virtual bool CanRearrange => true;
 

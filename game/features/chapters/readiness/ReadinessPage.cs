@@ -27,6 +27,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
 
     public StageData Stage => shown.Stage;
 
+    public override object? Situation => shown.IsStillOn;
+
     /// <summary>The player may leave to change her teams, and finds what she had chosen.</summary>
     protected override bool StaysWithOwner => true;
 
@@ -67,6 +69,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public void Init(Readiness readiness)
     {
         shown = readiness;
+        ui.startButton.IsAnswer = readiness.IsMeeting;
         Arm();
         ui.Show(readiness);
     }

@@ -12,6 +12,7 @@ public sealed class TaskStageInfo : Component
     private const int NeedsText = 10011932;
     private const int HasText = 10011933;
     private const int PowerText = 10071901;
+    private const int StarsText = 10019185;
 
     private const int FirstTeam = 1;
 
@@ -91,17 +92,31 @@ public sealed class TaskStageInfo : Component
         storyOver.Node.Active = target is null;
         if (target is null)
             return;
-        var (has, needs) = (target.GetLimitCurrentValue(), target.GetLimitValue());
-        var (power, recommended) = (DataTools.CombatEffectivenessValue(FirstTeam), target.GetRecommendedPower());
-        var isTooWeak = StagePower.IsTooWeak(power, recommended);
+        var (missing, share) = FindMissing(target);
         stageTargetIcon.SetIcon(target);
         stageTargetTitle.Text = GetLanguageString(TargetText) + target.Name;
-        stageTargetDesc.Text = has < needs
-            ? $"{GetLanguageString(NeedsText)}{target.GetLimitTypeName()}{needs}{GetLanguageString(HasText)}{has}</color>]"
-            : isTooWeak ? DataTools.GetLanguageString(PowerText, power, recommended)
-            : GetLanguageString(ReadyText);
-        stageTargetProgress.Node.Active = has < needs || isTooWeak;
-        stageTargetProgress.Value = has < needs ? has / (float)needs : power / (float)Math.Max(recommended, 1);
+        stageTargetDesc.Text = missing ?? GetLanguageString(ReadyText);
+        stageTargetProgress.Node.Active = missing is not null;
+        stageTargetProgress.Value = share;
         stageTarget.OnClick = _ => stageChosen?.Invoke(target);
+    }
+
+    /// <summary>What keeps her from the stage, or should, and the share of it that she has; null when she can set out.</summary>
+    private static (string? Words, float Share) FindMissing(StageData target)
+    {
+        var (has, needs) = (target.GetLimitCurrentValue(), target.GetLimitValue());
+        if (has < needs)
+        {
+            return (
+                $"{GetLanguageString(NeedsText)}{target.GetLimitTypeName()}{needs}{GetLanguageString(HasText)}{has}</color>]",
+                has / (float)needs);
+        }
+
+        if (DataTools.GetStarCount(target.AreaID) is var stars && stars < target.NeedStars)
+            return (GetLanguageString(StarsText, stars, target.NeedStars), stars / (float)target.NeedStars);
+        var (power, recommended) = (DataTools.CombatEffectivenessValue(FirstTeam), target.GetRecommendedPower());
+        return StagePower.IsTooWeak(power, recommended)
+            ? (GetLanguageString(PowerText, power, recommended), power / (float)Math.Max(recommended, 1))
+            : (null, 1);
     }
 }

@@ -14,6 +14,7 @@ public sealed class WeekActivityDayUI : Component
     private const int OfferEnd = 10013471;
     private const int ClosedText = 10013466;
     private const int NoAttemptsText = 10013474;
+    private const int NoneToBuyText = 10019184;
     private const int LockedText = 10013475;
     private const int ClosedTodayText = 10013472;
     private const int ComeBackText = 10019174;
@@ -49,8 +50,12 @@ public sealed class WeekActivityDayUI : Component
     /// <summary>The text that says why the player can't set out; 0 when she can.</summary>
     private int Objection => !IsOpen ? ClosedText
         : !WeekdayStages.IsStageActive(Stage.ID) ? LockedText
-        : line.GetStageCount().LeftCount < 1 ? NoAttemptsText
-        : 0;
+        : line.GetStageCount().LeftCount > 0 ? 0
+        : IsSoldOut ? NoneToBuyText
+        : NoAttemptsText;
+
+    /// <summary>She has bought as many attempts as she can for today.</summary>
+    private bool IsSoldOut => line.GetStageCount() is var count && count.LeftCount + count.UsedCount >= line.DailyChallengeMax;
 
     private string NextDay => WeekActivityUI.GetDayNameChinese(line.GetNextDay(DataTools.GetToday()));
 
@@ -107,12 +112,11 @@ public sealed class WeekActivityDayUI : Component
 
     private void BuyAttackTimes()
     {
-        var count = line.GetStageCount();
         if (!IsOpen)
         {
             UGUITools.ShowGeneralAlter(GetLanguageString(ClosedText));
         }
-        else if (count.LeftCount + count.UsedCount >= line.DailyChallengeMax)
+        else if (IsSoldOut)
         {
             var most = line.DailyChallengeMax - line.DailyChallenge;
             UGUITools.ShowGeneralAlter($"{GetLanguageString(SoldOutStart)}{most}{GetLanguageString(SoldOutEnd)}");

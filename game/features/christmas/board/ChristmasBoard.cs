@@ -46,8 +46,16 @@ public sealed class ChristmasBoard : Component
         ReturnCamera();
     }
 
-    /// <summary>The whole bowl, however the player has turned it.</summary>
-    public void ReturnCamera() => view.GlideTo(Vector2.Zero, 1);
+    /// <summary>The whole bowl is in view, and the player can't turn it.</summary>
+    public bool IsHeld
+    {
+        set
+        {
+            if (value && !view.IsHeld)
+                ReturnCamera();
+            view.IsHeld = value;
+        }
+    }
 
     /// <summary>Cell by cell, also backwards.</summary>
     public IEnumerator<Wait> WalkTo(int target)
@@ -82,6 +90,8 @@ public sealed class ChristmasBoard : Component
         if (buff.Node.Parent.Active)
             buff.Sprite = ChristmasCell.PictureOf(now);
     }
+
+    private void ReturnCamera() => view.GlideTo(Vector2.Zero, 1);
 
     private void ShowPast()
     {

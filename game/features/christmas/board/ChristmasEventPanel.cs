@@ -6,6 +6,7 @@ namespace Tideward.Features.Christmas;
 public sealed class ChristmasEventPanel : Component
 {
     private const int ThrownText = 12321, StepsText = 12322, StepsUnit = 12323, StayText = 12587;
+    private const int MovedText = 10034114, OnText = 10034115, BackText = 10034116;
 
     /// <summary>A throw needs no answer, but the player may hurry on.</summary>
     private const float ThrowSeconds = 1.2f;
@@ -24,16 +25,24 @@ public sealed class ChristmasEventPanel : Component
         agreed = null;
     }
 
+    /// <param name="isThrown">Whether a pending move comes of a die. A cell sends the token on as well.</param>
     /// <param name="agree">Gets the number of taps, where the cell asks for them.</param>
-    public void ShowEvent(ProtoChristmas record, Action<int> agree)
+    public void ShowEvent(ProtoChristmas record, bool isThrown, Action<int> agree)
     {
         agreed = () => agree(0);
         if (record.EventId == SoupBoard.MoveIsPending)
         {
             var steps = record.NextPos - record.Pos;
             Show(
-                GetLanguageString(ThrownText), $"{GetLanguageString(StepsText)}: {steps}{GetLanguageString(StepsUnit)}", "",
-                Game.Load<Sprite>($"die_{Math.Clamp(Math.Abs(steps), 1, SoupBoard.DieFaces)}"));
+                GetLanguageString(isThrown ? ThrownText : MovedText),
+                steps < 0 ? GetLanguageString(BackText, -steps)
+                    : isThrown ? $"{GetLanguageString(StepsText)}: {steps}{GetLanguageString(StepsUnit)}"
+                    : GetLanguageString(OnText, steps),
+                "",
+                isThrown ? Game.Load<Sprite>($"die_{Math.Clamp(Math.Abs(steps), 1, SoupBoard.DieFaces)}")
+                    : ChristmasCell.PictureOf(
+                        DatasManager.TryGet1<ChristmasCellData>(SoupBoard.CellId(record.Stage, record.Pos))?.ChristmasEventType
+                            ?? ChristmasEventType.None));
             hurry = Run(GoOn());
             return;
         }

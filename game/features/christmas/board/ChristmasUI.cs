@@ -36,6 +36,9 @@ public sealed class ChristmasUI : BaseUI
     /// <summary>What the token finds at the end of its way.</summary>
     private List<ProtoViewItem> won = [];
 
+    /// <summary>The move that is pending comes of a die, and not of a cell.</summary>
+    private bool hasThrown;
+
     /// <summary>The row of golden dice, one for each face.</summary>
     private bool isUnfolded;
 
@@ -45,15 +48,17 @@ public sealed class ChristmasUI : BaseUI
     /// <summary>The token is on its way, and brings what it finds there.</summary>
     public bool IsWalking { get; private set; }
 
-    /// <summary>Whether the history is unfolded, and the panel with the gifts for steps open.</summary>
+    /// <summary>Whether the history and the golden dice are unfolded, and the panel with the gifts for steps is open.</summary>
     public override object? Place
     {
-        get => (records.IsUnfolded, steps.IsOpen);
+        get => (records.IsUnfolded, isUnfolded, steps.IsOpen);
         set
         {
-            var (hasRecords, hasSteps) = ((bool, bool))value!;
+            var (hasRecords, hasDice, hasSteps) = ((bool, bool, bool))value!;
             if (records.IsUnfolded != hasRecords)
                 records.Fold();
+            if (hasDice && Record.StaedNum == 0)
+                Unfold(true);
             if (hasSteps)
                 steps.Open();
         }
@@ -133,6 +138,13 @@ public sealed class ChristmasUI : BaseUI
         die.Hidden = true;
     }
 
+    /// <summary>From a throw to the end of the way, the token stays in view.</summary>
+    protected override void OnStep()
+    {
+        base.OnStep();
+        board.IsHeld = !NoWork;
+    }
+
     /// <summary>The player leaves while the token still walks. What waits for her at the end of its way comes now.</summary>
     protected override void OnDisable()
     {
@@ -179,7 +191,6 @@ public sealed class ChristmasUI : BaseUI
 
     private IEnumerator<Wait> PlayDice(int chosen)
     {
-        board.ReturnCamera();
         var request = ServerManager.PlayDice(chosen);
         yield return request;
         if (!request.IsSuccess())
@@ -187,6 +198,7 @@ public sealed class ChristmasUI : BaseUI
         won = DataCenter.Data.TakeAwards();
         if (LocalUserStorage.christmasPlayAnimation)
             yield return Wait.For(Roll(chosen > 0 ? "die_gold_" : "die_", Math.Abs(Record.NextPos - Record.Pos)));
+        hasThrown = true;
         yield return Wait.For(Settle());
     }
 
@@ -250,7 +262,8 @@ public sealed class ChristmasUI : BaseUI
             eventPanel.ShowStay();
         }
         else if (Record.EventId != 0)
-            eventPanel.ShowEvent(Record, taps => work = Run(Agree(taps)));
+            eventPanel.ShowEvent(Record, hasThrown, taps => work = Run(Agree(taps)));
+        hasThrown = false;
     }
 
     private IEnumerator<Wait> Agree(int taps)

@@ -24,6 +24,13 @@ public sealed class LimiTimeBossUI : BaseUI
     private int difficulty;
     private DateTime shownAt, restsAt;
 
+    /// <summary>Whether the hours are shown at which the challenges are full again.</summary>
+    public override object? Place
+    {
+        get => countdownOb.Active;
+        set => countdownOb.Active = (bool)value!;
+    }
+
     private static DateTime Now => DataCenter.Data.ServerLocalTime;
 
     private static int Ticket => DataTools.GetSystemId("VestaBossTicket");

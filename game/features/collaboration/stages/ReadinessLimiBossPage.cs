@@ -29,5 +29,10 @@ internal sealed class VestaReadiness(StageData stage, int kind, Func<Squads, Sor
 {
     public int Kind => kind;
 
+    /// <summary>Each boss has its day.</summary>
+    public override bool IsStillOn => base.IsStillOn
+        && (BossOfTheDay.Row?.Stages().Contains(Stage.ID) == true
+            || !DatasManager.Gets<VestaBossStageData>().Any(boss => boss.Stages().Contains(Stage.ID)));
+
     public override void Show() => OLUIPage.ShowPage<ReadinessLimiBossPage>(this);
 }

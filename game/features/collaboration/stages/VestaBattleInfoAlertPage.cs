@@ -5,13 +5,19 @@ namespace Tideward.Features.Collaboration;
 /// <summary>What one of the guests' stages costs, asks and drops. Show it with the stage.</summary>
 public sealed class VestaBattleInfoAlertPage : GuestPopUpPage<VestaBattleInfoAlert>
 {
+    public override object? Situation => ui.Obstacles;
+
     public override void StepOn() => ui.btn_battle.Press();
+
+    public override void Follow() => ui.Refresh();
 }
 
 /// <summary>The stage at large, with the way into the battle, and to its drops without one.</summary>
 public sealed class VestaBattleInfoAlert : BaseUI
 {
     private const int StarsToSweep = 3;
+    private const int NoEnergyText = 10014185, NoBattleText = 10014186, NoStarsText = 10014187;
+    private const int RefillText = 10014188, StayText = 10010174;
 
     private static readonly int[] Difficulties = [10011002, 10011001, 10058008];
 
@@ -29,6 +35,19 @@ public sealed class VestaBattleInfoAlert : BaseUI
     private VestaStageData vestaStageData = null!;
 
     private StageData Stage => DatasManager.Get<StageData>(vestaStageData.StageID)!;
+
+    /// <summary>What keeps the player from the battle, and from the sweep: a text, or 0.</summary>
+    public (int ToBattle, int ToSweep) Obstacles
+    {
+        get
+        {
+            var toBattle = vestaStageData.BattlesLeft(Record) == 0 ? NoBattleText
+                : VestaVisit.EnergyNow.Value < vestaStageData.EnergyCost ? NoEnergyText
+                : 0;
+            var stars = VestaStageUI.GetStageStarNum(vestaStageData.Chapter, vestaStageData.Level, vestaStageData.Order);
+            return (toBattle, stars < StarsToSweep ? NoStarsText : toBattle);
+        }
+    }
 
     private ProtoVestaChapter? Record => DataCenter.Data.protoVestaChapterDic.GetValueOrDefault(vestaStageData.Chapter);
 
@@ -51,10 +70,7 @@ public sealed class VestaBattleInfoAlert : BaseUI
     public void Refresh()
     {
         var left = vestaStageData.BattlesLeft(Record);
-        var isReady = left > 0 && VestaVisit.EnergyNow.Value >= vestaStageData.EnergyCost;
-        var stars = VestaStageUI.GetStageStarNum(vestaStageData.Chapter, vestaStageData.Level, vestaStageData.Order);
-        btn_battle.Interactable = isReady;
-        btn_sweep.Interactable = isReady && stars >= StarsToSweep;
+        (btn_battle.Interactable, btn_sweep.Interactable) = (Obstacles.ToBattle == 0, Obstacles.ToSweep == 0);
         challengeText.Text = $"{left}/{vestaStageData.BattleTimes}";
         challengeText.Node.Parent!.Active = vestaStageData.Level == VestaVisit.Hardest;
     }
@@ -70,8 +86,20 @@ public sealed class VestaBattleInfoAlert : BaseUI
     protected override void OnCreate()
     {
         btn_close.OnClick = btn_closeArea.OnClick = _ => page!.StepBack();
+        btn_battle.Node.Get<GreyButton>()!.Explain = () => Explain(Obstacles.ToBattle);
+        btn_sweep.Node.Get<GreyButton>()!.Explain = () => Explain(Obstacles.ToSweep);
         btn_sweep.OnClick = _ => OLUIPage.ShowPage<VestaStageSweepPage>(vestaStageData);
         btn_battle.OnClick = _ => VestaStart.Prepare<VestaBattleInfoAlertPage>(
             Stage, vestaStageData.Icon, squads => new VestaSortie(vestaStageData, Stage, squads), vestaStageData);
+    }
+
+    private static void Explain(int obstacle)
+    {
+        if (obstacle == NoEnergyText)
+            UGUITools.ShowVestaAlert(
+                GetLanguageString(obstacle), GetLanguageString(RefillText), GetLanguageString(StayText),
+                () => OLUIPage.ShowPage<VestaEnergyExchangePage>());
+        else
+            GuestTexts.Tell(obstacle);
     }
 }

@@ -5,7 +5,11 @@ namespace Tideward.Features.Collaboration;
 /// <summary>Wins a stage again, as often as the player likes, without fighting it. Show it with the stage.</summary>
 public sealed class VestaStageSweepPage : GuestPopUpPage<VestaStageSweepUI>
 {
+    public override object? Situation => VestaVisit.EnergyNow.Value;
+
     public override void StepOn() => ui.btn_sweep.Press();
+
+    public override void Follow() => ui.Follow();
 }
 
 /// <summary>How often, and the energy before and after.</summary>
@@ -28,6 +32,8 @@ public sealed class VestaStageSweepUI : BaseUI
         costEnergyText.Text = $"{vestaStageData.EnergyCost}";
         Choose(1);
     }
+
+    public void Follow() => Choose(sweepCount);
 
     protected override void OnCreate()
     {

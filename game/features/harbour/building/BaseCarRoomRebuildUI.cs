@@ -6,6 +6,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
     private const int CaptionText = 10070206, ResultText = 10070207;
     private const int TooFewText = 10013252, HurryText = 10013249, IsUpgradedText = 10013247;
     private const int OpposedText = 10013245, PossibleText = 10013246, RunningText = 10013208, OpponentText = 10051008;
+    private const int AskedForText = 10070242;
 
     [Part] public BuildPlan plan = null!;
     [Part] private RebuildCell[] targets = [];
@@ -47,7 +48,8 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
         var (before, after) = (room.LevelRow()!, BaseRules.LevelRow(chosen.DesRoom, 1)!);
         result.Text = DataTools.GetLanguageString(
             ResultText, chosen.FeatureUnlock.Replace(';', '、'), before.GirlNumLimit, after.GirlNumLimit);
-        leftovers.Text = BaseCarManager.FateOfWork(room);
+        string[] lost = isRunning ? [] : [BaseCarManager.FateOfWork(room), AskedFor(room)];
+        leftovers.Text = string.Join('\n', lost.Where(text => text != ""));
         plan.Show(new(
             [.. Goods.In(chosen.ItemCost)], chosen.UnlockCond, chosen.TimeCostId, isRunning ? room.StartTimestamp : null)
         {
@@ -74,6 +76,17 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
     }
 
     public override void StepOn() => plan.StepOn();
+
+    /// <summary>Which levels of the base ask for the room that would go; "" if none of those to come does.</summary>
+    private static string AskedFor(ProtoMCVRoom room)
+    {
+        var levels = DatasManager.Gets<MCVCenterData>()
+            .Where(level => level.MCVLevel > DataCenter.Data.MCVData?.CurLevel
+                && Goods.In(DatasManager.TryGet1<MCVUnlockData>(level.UnlockCond)?.RoomCondition ?? new int[0, 2])
+                    .Any(need => need.Id == room.RoomID))
+            .Select(level => level.MCVLevel).ToList();
+        return levels.Count == 0 ? "" : DataTools.GetLanguageString(AskedForText, string.Join('、', levels), room.Row()!.RoomName);
+    }
 
     /// <summary>The room beside which the new one can't be; null when there is none.</summary>
     private static MCVRoomData? OpponentOf(MCVReformData plan) => DataCenter.Data.MCVRoomsDic.Values

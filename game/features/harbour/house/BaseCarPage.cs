@@ -61,7 +61,13 @@ public sealed class BaseCarUI : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        backButton.OnClick = _ => OLUIPage.ClosePage(page);
+        backButton.OnClick = _ =>
+        {
+            if (theCamera.IsNear)
+                theCamera.ShowAll();
+            else
+                OLUIPage.ClosePage(page);
+        };
         btnTips.OnClick = _ => OLUIPage.ShowPage<BaseCarTipsPage>();
         supplies.Recovered += Refresh;
         btn_quickOrder.Collected += Refresh;

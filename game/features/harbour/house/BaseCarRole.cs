@@ -21,9 +21,6 @@ public sealed class BaseCarRole : Component
     /// <summary>Leads to other floors. Whoever is seen in a single room needs none.</summary>
     public HouseLift? lift;
 
-    /// <summary>Whether the pilot's wishes hang over her head.</summary>
-    public bool showsWishes = true;
-
     private readonly Queue<Vector2> way = [];
     private readonly List<MCVIdleData> acts = [];
 
@@ -55,8 +52,8 @@ public sealed class BaseCarRole : Component
         id = pilot.Id;
         speed = DatasManager.Get<GirlData>(pilot.Id)!.MCVSpeed;
         figure.Become(pilot);
-        bubble.Active = showsWishes && BaseCarManager.CheckBubble(pilot.Id);
-        complete.Active = showsWishes && BaseCarManager.CheckBubbleAward(pilot.Id);
+        bubble.Active = BaseCarManager.CheckBubble(pilot.Id);
+        complete.Active = BaseCarManager.CheckBubbleAward(pilot.Id);
         spark.Active = record is { ProduceStatus: (int)EBaseCarRoomProduceStatus.eWork } && record.RunningOrder() is not null;
         acts.Clear();
         acts.AddRange(DatasManager.Gets<MCVIdleData>().Where(act =>
@@ -85,7 +82,7 @@ public sealed class BaseCarRole : Component
     {
         marks.At = figure.Shift;
         sleep.Active = isAsleep && way.Count == 0;
-        var share = showsWishes ? BaseCarManager.ShareOfAnswer(id) : null;
+        var share = BaseCarManager.ShareOfAnswer(id);
         busy.Node.Active = share is not null;
         busy.Value = share ?? 0;
         if (way.TryPeek(out var goal))

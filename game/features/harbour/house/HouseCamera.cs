@@ -17,6 +17,9 @@ public sealed class HouseCamera : Component
     [Part(".")] private ChartCamera chart = null!;
     [Part("House/hints")] private Group signs = null!;
 
+    /// <summary>Whether the player has come nearer, and sees only a part of the house.</summary>
+    public bool IsNear => chart.Zoom > Far;
+
     public void ShowAll() => chart.GlideTo(Middle, Far);
 
     public IEnumerator<Wait> GoIn(BaseCarRoom room, Action arrived)

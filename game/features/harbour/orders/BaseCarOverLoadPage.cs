@@ -8,6 +8,10 @@ public sealed class BaseCarOverLoadPage : OLUIPage<BaseCarOverLoadUI>
     public BaseCarOverLoadPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(BaseCarOverLoadUI);
 
+    public override object? Situation => ui.Situation;
+
+    public override void Follow() => ui.Follow();
+
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ui.btnUse.Press();
@@ -41,6 +45,11 @@ public sealed class BaseCarOverLoadUI : BaseUI
             : TimeSpan.FromMilliseconds(Room.ProduceOrderInfo!.LastStopTimestamp - order.StartCountDownTS))
         : TimeSpan.Zero;
 
+    /// <summary>The order, and whether its time is over.</summary>
+    public object Situation => (Room?.RunningOrder(), IsOver);
+
+    private bool IsOver => Left <= TimeSpan.Zero;
+
     private int Needed => (int)Math.Ceiling(Math.Max(0, Left.TotalMinutes) / MinutesOfOne);
 
     public override void RefreshData(object? data)
@@ -51,6 +60,8 @@ public sealed class BaseCarOverLoadUI : BaseUI
         itemName.Text = DatasManager.Get<ItemData>(ItemIds.OrderSpeedUp)!.Name;
         Choose(Math.Min(1, Held));
     }
+
+    public void Follow() => Choose(curUseNum);
 
     protected override void OnCreate()
     {
@@ -72,7 +83,7 @@ public sealed class BaseCarOverLoadUI : BaseUI
         itemToTime.Text = $"-{BaseCarManager.GetTimeStringByTimeSpan(saved)}";
         Show(remainTime, Left);
         Show(reduceTime, Left - saved);
-        btnUse.Interactable = curUseNum > 0;
+        btnUse.Interactable = curUseNum > 0 || IsOver;
     }
 
     private void Show(BaseCarTimeCount label, TimeSpan time)
@@ -85,9 +96,12 @@ public sealed class BaseCarOverLoadUI : BaseUI
             label.SetStaticTime(time);
     }
 
+    /// <summary>Once the order has ended by itself, there is nothing left to do here.</summary>
     private void Use()
     {
-        if (Room?.RunningOrder() is not { } order || curUseNum == 0)
+        if (Room?.RunningOrder() is not { } order || IsOver)
+            OLUIPage.ClosePage(page);
+        else if (curUseNum == 0)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoneText));
         else if (Room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(StoppedText));

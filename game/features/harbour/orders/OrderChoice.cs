@@ -8,7 +8,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
 {
     private const int TooLittleText = 10010906, CollectFirstText = 10013500, OtherCountText = 10013501, OtherOrderText = 10013239;
     private const int NeedsText = 10051014, AllText = 10070215;
-    private const float CellsPerSecond = 30;
+    private const float CellsPerSecond = 30, HammerWidth = 34;
 
     /// <summary>The directions of the drawing office.</summary>
     private static readonly (int SubType, int Name)[] Directions = [(401, 10070216), (402, 10070217), (403, 10070218)];
@@ -19,6 +19,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     [Part] private Button btnRandom = null!;
     [Part] private Node chosen = null!;
     [Part("chosen/goods")] private ItemFrame goods = null!;
+    [Part("chosen/goods")] private Button explain = null!;
     [Part("chosen/orderName")] private Label orderName = null!;
     [Part("chosen/Desc")] private Label desc = null!;
     [Part("chosen/needs")] private NeedCell[] needs = [];
@@ -28,8 +29,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     [Part] private NumberChooserView count = null!;
 
     private BaseCarRoomDetailUI ui = null!;
-    private ProtoMCVRoom room = null!;
-    private int kind;
+    private int pos, kind;
     private string produceCaption = "";
 
     /// <summary>Orders that the room could take if it were another one, with the level that it needs.</summary>
@@ -48,6 +48,9 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         }
     }
 
+    /// <summary>Its orders go on while the player chooses.</summary>
+    private ProtoMCVRoom room => BaseCarManager.GetProtoMCVRoomByPos(pos)!;
+
     private bool IsDrawingOffice => room.Row()?.RoomType == EBaseCarRoomType.eRoomDevelop;
 
     private bool IsWorkshop => room.Row()?.RoomType == EBaseCarRoomType.eRoomProdution;
@@ -55,15 +58,18 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     /// <summary>Each place of its queue takes any kind of news. In all other rooms a new choice replaces the queue.</summary>
     private bool IsRadio => room.Row()?.RoomType == EBaseCarRoomType.eRoomInfo;
 
+    /// <summary>The orders of the kind that the player looks at.</summary>
+    private IEnumerable<MCVOrderData> Listed => BaseCarManager.OrdersFor(room).Concat(later.Keys).Where(order => kind == 0
+        || (IsDrawingOffice ? order.SubType == Directions[kind - 1].SubType : (int)order.ShowType == kind));
+
     private int FreePlaces => room.LevelRow()!.OrderQueueSize - room.Orders().Count;
 
     public void Show(ProtoMCVRoom room)
     {
-        this.room = room;
+        pos = room.RoomPos;
         ui = Node.GetAbove<BaseCarRoomDetailUI>()!;
         Node.Active = true;
         ui.Cover(true);
-        count.numberMax = IsRadio ? Math.Max(1, FreePlaces) : room.LevelRow()!.OrderQueueSize;
         later = IsDrawingOffice ? [] : BaseCarManager.LaterOrdersFor(room);
         btnRandom.Node.Active = IsDrawingOffice;
         kinds.Node.Active = IsDrawingOffice || IsWorkshop;
@@ -71,13 +77,27 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         kinds.RegisterButton(IsDrawingOffice
             ? [.. Directions.Select(each => each.Name).Prepend(AllText).Select(DataTools.GetLanguageString)]
             : [.. Enum.GetValues<MCVProductionType>().Select(type => DatasManager.DataUtils.GetEnumString(type) ?? "")]);
-        kinds.action = tab => List(tab);
-        MarkDirection();
-        Selected = IsRadio ? null : DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0);
+        kinds.action = tab =>
+        {
+            List(tab);
+            if (!Listed.Contains(Selected))
+                SelectFirst();
+        };
+        ShowWork();
+        Selected = IsRadio ? null : DatasManager.TryGet1<MCVOrderData>(room.OpenOrder()?.OrderID ?? 0);
         List(0);
         Select(
             Selected ?? BaseCarManager.OrdersFor(room).FirstOrDefault(),
             IsRadio ? 1 : Math.Max(1, BaseCarManager.GetOrderNotOverCount(room)));
+    }
+
+    /// <summary>An order has ended or begun meanwhile. What the player has chosen stays.</summary>
+    public void Follow()
+    {
+        ShowWork();
+        produtionList.Refresh();
+        if (Selected is not null)
+            Select(Selected, Math.Min(count.number, count.numberMax));
     }
 
     public void OnAddClick(Button button) => ShowNeeds();
@@ -99,12 +119,11 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
             cell.Get<OrderCell>()!.Show(room, order, order == Selected, needs, () => Select(order, 1));
         };
         btnCancel.OnClick = _ => Leave();
-        btnProduce.OnClick = _ => Produce();
+        btnProduce.OnClick = _ => Run(Produce(hasAgreed: false));
         btnRandom.OnClick = _ => ServerManager.MCVRefreshTechRoomOrder(room.RoomPos).successAction = _ =>
         {
-            room = BaseCarManager.GetProtoMCVRoomByPos(room.RoomPos)!;
             List(kind);
-            Select(BaseCarManager.OrdersFor(room).FirstOrDefault(), 1);
+            SelectFirst();
         };
     }
 
@@ -115,11 +134,12 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         ui.Refresh();
     }
 
+    private void SelectFirst() => Select(Listed.FirstOrDefault(), 1);
+
     private void List(int kind)
     {
         this.kind = kind;
-        produtionList.data = BaseCarManager.OrdersFor(room).Concat(later.Keys).Where(order => kind == 0
-            || (IsDrawingOffice ? order.SubType == Directions[kind - 1].SubType : (int)order.ShowType == kind)).ToList();
+        produtionList.data = Listed.ToList();
         produtionList.ResetPosition();
         produtionList.PlayCellShowAnim(CellsPerSecond);
     }
@@ -141,6 +161,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         var award = DatasManager.Get<MCVAwardData>(Selected!.AwardId)!;
         var sure = BaseCarManager.SureAwardsOf(award, room).ToList();
         goods.ShowGoods(sure[0].Id, sure[0].Count * count.number);
+        explain.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(sure[0].Id);
         var others = sure.Skip(1).Select(each => (each with { Count = each.Count * count.number }, Percent: 100))
             .Concat(BaseCarManager.ExtrasOf(award).Select(extra => (extra.Goods, Percent: AtLeastOnce(extra.Percent)))).ToList();
         foreach (var (index, mark) in awards.Index())
@@ -153,18 +174,20 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
             ? DataTools.GetLanguageString(NeedsText, need.Room.RoomName, need.Level)
             : produceCaption;
         hammer.Active = !isLater;
-        var running = room.RunningOrder();
-        btnProduce.Interactable = !isLater && (IsRadio ? FreePlaces > 0 : running is null
-            || running.OrderID != Selected.ID || BaseCarManager.GetOrderNotOverCount(room) != count.number);
+        produceText.Box.Inset = new(isLater ? 0 : HammerWidth, 0, 0, 0);
+        var open = room.OpenOrder();
+        btnProduce.Interactable = !isLater && (IsRadio ? FreePlaces > 0 : open is null
+            || open.OrderID != Selected.ID || BaseCarManager.GetOrderNotOverCount(room) != count.number);
     }
 
     /// <summary>How likely something is that any of the orders could bring, in percent.</summary>
     private int AtLeastOnce(int percent) => (int)Math.Round(100 * (1 - Math.Pow(1 - percent / 100.0, count.number)));
 
-    /// <summary>In the drawing office, a dot on the direction of what is being made.</summary>
-    private void MarkDirection()
+    /// <summary>For how many orders there is a place, and in the drawing office the direction of what is being made.</summary>
+    private void ShowWork()
     {
-        var running = IsDrawingOffice ? DatasManager.TryGet1<MCVOrderData>(room.RunningOrder()?.OrderID ?? 0)?.SubType : null;
+        count.numberMax = IsRadio ? Math.Max(1, FreePlaces) : room.LevelRow()!.OrderQueueSize;
+        var running = IsDrawingOffice ? DatasManager.TryGet1<MCVOrderData>(room.OpenOrder()?.OrderID ?? 0)?.SubType : null;
         foreach (var (tab, toggle) in kinds.toggles.Index())
             toggle.Node.Find("running")!.Active = tab > 0 && tab <= Directions.Length && Directions[tab - 1].SubType == running;
     }
@@ -177,21 +200,24 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         return Goods.In(Selected!.ItemCost).Select(cost => cost with { Count = cost.Count * Math.Max(0, count.number - kept) });
     }
 
-    private void Produce()
+    /// <summary>What has ended by now is collected first, also if it did so while the player was asked.</summary>
+    private IEnumerator<Wait> Produce(bool hasAgreed)
     {
         if (Selected is null)
-            return;
-        var current = BaseCarManager.GetOnGoingOrderOrFirst(room);
+            yield break;
+        if (BaseCarManager.IsDue(room))
+            yield return ServerManager.GetMCVRoomInfo(pos);
+        var current = room.OpenOrder();
         if (!IsRadio && BaseCarManager.GetOrderOverCount(room) > 0)
             Tell(CollectFirstText);
         else if (CostOfNew().Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count))
             Tell(TooLittleText);
-        else if (current is null || IsRadio)
+        else if (hasAgreed || current is null || IsRadio)
             Send();
         else
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(current.OrderID == Selected.ID ? OtherCountText : OtherOrderText), cancel: "",
-                okEvent: _ => Send());
+                okEvent: _ => Run(Produce(hasAgreed: true)));
     }
 
     private void Send()
@@ -227,7 +253,7 @@ public sealed class OrderCell : Component
         look.Alpha = needs == "" ? 1 : Later;
         Node.Name = $"Order{order.ID}";
         var award = BaseCarManager.SureAwardsOf(DatasManager.Get<MCVAwardData>(order.AwardId)!, room).First();
-        goods.ShowGoods(award.Id, award.Count);
+        Show(goods, award);
         orderName.Text = order.ItemText;
         time.Text = $"{order.TimeLength / 60:00}:{order.TimeLength % 60:00}";
         energy.SetNumber(BaseCarManager.EnergyFor(order.CostEnergy));
@@ -239,7 +265,18 @@ public sealed class OrderCell : Component
             var frame = cost.Require<ItemFrame>("frame");
             frame.Node.Active = index < all.Count;
             if (index < all.Count)
-                frame.ShowGoods(all[index].Id, all[index].Count);
+                Show(frame, all[index]);
+        }
+
+        // A tap on a picture chooses the order, too, and tells what that is.
+        void Show(ItemFrame frame, Goods shown)
+        {
+            frame.ShowGoods(shown.Id, shown.Count);
+            frame.Node.Get<Button>()!.OnClick = _ =>
+            {
+                choose();
+                OLUIPage.ShowPage<ItemTipsPage>(shown.Id);
+            };
         }
     }
 }

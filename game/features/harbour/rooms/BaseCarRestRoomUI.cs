@@ -29,7 +29,7 @@ public sealed class BaseCarRestRoomUI : RoomPanel
     protected override void OnCreate()
     {
         btnPost.OnClick = _ => ui.GirlsExchangeUI.Show(Room!);
-        loopList.DataChangeCallback = (cell, bed) => cell.Get<RestCell>()!.Show((Bed)bed, Room!, btnPost.Press, ui.Ask);
+        loopList.DataChangeCallback = (cell, bed) => cell.Get<RestCell>()!.Show((Bed)bed, Room!, btnPost.Press);
     }
 }
 
@@ -50,7 +50,7 @@ public sealed class RestCell : Component
     [Part] private BaseCarTimeCount remainTime = null!;
     [Part("unlock/words")] private Label words = null!;
 
-    internal void Show(Bed bed, ProtoMCVRoom room, Action post, Action ask)
+    internal void Show(Bed bed, ProtoMCVRoom room, Action post)
     {
         girlshow.Active = bed.Pilot is not null;
         add.Active = bed is { Pilot: null, IsOpen: true };
@@ -73,7 +73,7 @@ public sealed class RestCell : Component
         if (left <= TimeSpan.Zero)
             remainTime.SetStaticText(DataTools.GetLanguageString(RestedText));
         else if (room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
-            remainTime.StartCountDown(left, ask);
+            remainTime.StartCountDown(left);
         else
             remainTime.SetStaticTime(left);
     }

@@ -38,10 +38,13 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     [Part] private BaseCarTimeCount remainTime = null!;
 
     private RoomPanel? open;
-    private ProtoMCVRoom? shown;
-    private bool isAsking;
 
     public int Pos { get; private set; }
+
+    /// <summary>Each answer that changes the room brings a new record of it.</summary>
+    public object? Situation => BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room
+        ? (room, BaseCarManager.IsDue(room), GirlsExchangeUI.Node.Active ? GirlsExchangeUI.Situation : 0)
+        : null;
 
     private bool IsBridge => Pos == BaseCarManager.jianqiaoPos;
 
@@ -86,7 +89,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     {
         if (BaseCarManager.GetMCVRoomDataByRoomPosition(Pos) is not { } row)
             return;
-        var record = shown = BaseCarManager.GetProtoMCVRoomByPos(Pos);
+        var record = BaseCarManager.GetProtoMCVRoomByPos(Pos);
         icon.Sprite = Game.Load<Sprite>(row.RoomIcon);
         (roomName.Text, englishName.Text, roomDesc.Text, sheetName.Text) = (row.RoomName, row.Name, row.RoomDesc, row.RoomName);
         level.Text = sheetLevel.Text = $"LV.{record?.RoomLevel ?? DataCenter.Data.MCVData?.CurLevel ?? 1}";
@@ -99,6 +102,15 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         open?.Refresh();
     }
 
+    /// <summary>Something has ended, or another page has changed it.</summary>
+    public void Follow()
+    {
+        if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room && BaseCarManager.IsDue(room))
+            ServerManager.GetMCVRoomInfo(Pos).successAction = _ => ShowChange();
+        else
+            ShowChange();
+    }
+
     public void ShowWork() => Open(WorkPanel);
 
     /// <summary>Sends a request. The page shows what came of it; a refusal leaves it as it was.</summary>
@@ -109,15 +121,6 @@ public sealed class BaseCarRoomDetailUI : BaseUI
             then?.Invoke();
             Refresh();
         };
-    }
-
-    /// <summary>Asks the server for the state of the room when something must have changed by itself.</summary>
-    public void Ask()
-    {
-        if (isAsking)
-            return;
-        isAsking = true;
-        Run(Asking());
     }
 
     /// <summary>The crew list, or the choice of orders, over the sheet.</summary>
@@ -162,6 +165,16 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     }
 
     private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+
+    private void ShowChange()
+    {
+        if (selectOrderUI.Node.Active)
+            selectOrderUI.Follow();
+        else if (GirlsExchangeUI.Node.Active)
+            GirlsExchangeUI.Follow();
+        else
+            Refresh();
+    }
 
     private void Meet(int pilot)
     {
@@ -221,29 +234,9 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         if (BaseCarManager.TimeLeft(record) is not { } left)
             return;
         if (record.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
-            remainTime.StartCountDown(left, Ask, AskWhenDue);
+            remainTime.StartCountDown(left);
         else
             remainTime.SetStaticTime(left);
-    }
-
-    /// <summary>A ping may have told what has changed, as after the computer has slept.</summary>
-    private void AskWhenDue()
-    {
-        if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is not { } room)
-            return;
-        if (BaseCarManager.IsDue(room))
-            Ask();
-        else if (room != shown && !GirlsExchangeUI.Node.Active && !selectOrderUI.Node.Active)
-            Refresh();
-    }
-
-    private IEnumerator<Wait> Asking()
-    {
-        var request = ServerManager.GetMCVRoomInfo(Pos);
-        yield return request;
-        isAsking = false;
-        if (request.IsSuccess())
-            Refresh();
     }
 }
 

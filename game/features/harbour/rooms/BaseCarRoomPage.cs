@@ -11,11 +11,15 @@ public sealed class BaseCarRoomPage : OLUIPage<BaseCarRoomDetailUI>
     public BaseCarRoomPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = nameof(BaseCarRoomDetailUI);
 
+    public override object? Situation => ui.Situation;
+
     public override bool IsLoading() => asked is { finish: false };
 
     public override void StepBack() => ui.StepBack();
 
     public override void StepOn() => ui.StepOn();
+
+    public override void Follow() => ui.Follow();
 
     protected override void StartLoad() => asked = ServerManager.GetMCVInfo();
 }

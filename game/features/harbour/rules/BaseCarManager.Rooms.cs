@@ -244,6 +244,10 @@ public static partial class BaseCarManager
         public ProtoMCVRoomOrder? RunningOrder() =>
             room.Orders().FirstOrDefault(order => order.OrderStatus == (int)OrderStatus.Running);
 
+        /// <summary>What the room is to make next: the running order, or one that waits for staff or power.</summary>
+        public ProtoMCVRoomOrder? OpenOrder() =>
+            room.RunningOrder() ?? room.Orders().FirstOrDefault(order => order.OrderStatus != (int)OrderStatus.Done);
+
         /// <summary>What it has made and the player has not collected.</summary>
         public IReadOnlyDictionary<int, int> Store() => room.ProduceSourceInfo?.haveProduced ?? [];
     }

@@ -19,8 +19,12 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     /// <summary>By their ids, since each answer of the server brings new records.</summary>
     private readonly List<int> chosen = [];
+
+    /// <summary>Who was chosen when the list was sorted, and stands first until it is sorted again.</summary>
+    private int[] first = [];
+
     private BaseCarRoomDetailUI? view;
-    private ProtoMCVRoom room = null!;
+    private int pos;
     private MCVRoomData roomCfg = null!;
     private int currentSortTypeIndex;
     private bool descend;
@@ -29,20 +33,26 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     public int girlListCount => chosen.Count;
 
-    /// <summary>Whom the player looks at, or nobody, and the chosen pilots.</summary>
+    /// <summary>Whom the player looks at, or nobody, the chosen pilots, and how the list is sorted.</summary>
     public override object? Place
     {
-        get => (selectedGirlInfo.Shown, chosen.ToArray());
+        get => (selectedGirlInfo.Shown, chosen.ToArray(), first, currentSortTypeIndex, descend);
         set
         {
-            var (shown, pilots) = ((int, int[]))value!;
+            (var shown, var pilots, first, currentSortTypeIndex, descend) = ((int, int[], int[], int, bool))value!;
             if (DataCenter.Data.Girls.TryGetValue(shown, out var looked))
                 selectedGirlInfo.Show(looked, roomCfg);
             chosen.Clear();
             chosen.AddRange(pilots.Where(DataCenter.Data.Girls.ContainsKey));
+            List();
             RefreshConfirm();
         }
     }
+
+    /// <summary>Who works grows tired while the player chooses, and who rests doesn't.</summary>
+    public int Situation => DataCenter.Data.Girls.Values.Sum(pilot => pilot.Energy);
+
+    private ProtoMCVRoom room => BaseCarManager.GetProtoMCVRoomByPos(pos)!;
 
     private BaseCarRoomDetailUI ui => view ??= Node.GetAbove<BaseCarRoomDetailUI>()!;
 
@@ -50,11 +60,10 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     private bool IsForRest => roomCfg.RoomFunction == EBaseCarRoomClassify.eRoomRest;
 
-    private List<ProtoGirl> Chosen => [.. chosen.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()];
 
     public void Show(ProtoMCVRoom room)
     {
-        (this.room, roomCfg) = (room, room.Row()!);
+        (pos, roomCfg) = (room.RoomPos, room.Row()!);
 
         // For a rest room, the tired pilots come first.
         (currentSortTypeIndex, descend) = IsForRest
@@ -70,12 +79,22 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         RefreshConfirm();
     }
 
+    /// <summary>Whom the player has chosen stays so.</summary>
+    public void Follow()
+    {
+        List();
+        RefreshConfirm();
+    }
+
     /// <summary>The cell of the first pilot who has nothing to do.</summary>
     public Node? GetFreeGirlsCell() => GetCell(IsFree);
 
     /// <summary>The cell of the first such pilot. One who has nothing to do comes before those at work.</summary>
     public Node? GetCell(Func<ProtoGirl, bool> which) =>
         girlsLoopList.Seek(girlsLoopList.data?.Cast<ProtoGirl>().Where(which).MinBy(pilot => !IsFree(pilot)));
+
+    private static List<ProtoGirl> PilotsOf(IEnumerable<int> ids) =>
+        [.. ids.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()];
 
     private static bool IsFree(ProtoGirl pilot) => pilot.RoomPos < 1;
 
@@ -128,13 +147,19 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     private void SortGirlList()
     {
+        first = [.. chosen];
+        girlsLoopList.ResetPosition();
+        List();
+    }
+
+    private void List()
+    {
         sortType.Node.Require<Label>("Text").TextId =
             currentSortTypeIndex switch { 0 => EnergyText, 1 => NatureText, _ => SkillText };
         sortMethod.Node.Require<Label>("Text").TextId = descend ? MostFirstText : LeastFirstText;
         var all = room.Staff()
             .Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(room.RoomPos)).Distinct();
-        girlsLoopList.ResetPosition();
-        var sorted = BaseCarManager.SortForRoom(all, roomCfg, Chosen, currentSortTypeIndex, descend);
+        var sorted = BaseCarManager.SortForRoom(all, roomCfg, PilotsOf(first), currentSortTypeIndex, descend);
         girlsLoopList.data = sorted;
         nobody.Active = sorted.Count == 0;
     }
@@ -142,7 +167,7 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     private void RefreshConfirm()
     {
         girlsLoopList.Refresh();
-        ui.GirlsInRoomUI.RefreshGirlsByGirlList(Chosen, room);
+        ui.GirlsInRoomUI.RefreshGirlsByGirlList(PilotsOf(chosen), room);
         btnConfirm.Interactable = !chosen.ToHashSet().SetEquals(room.DispatchedGirls.Keys);
     }
 

@@ -27,7 +27,7 @@ public sealed class BaseCarDevelop : BaseUI
     private static readonly int[] PageNames = [10012035, 10012036, 10012037];
 
     [Part] public Button btn_upgrade = null!;
-    [Part] private Button backButton = null!, paper = null!;
+    [Part] private Button backButton = null!, paper = null!, Points = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private Node iconPages = null!;
     [Part("Points/Amount")] private Label pointValue = null!;
@@ -68,6 +68,7 @@ public sealed class BaseCarDevelop : BaseUI
         base.OnCreate();
         backButton.OnClick = _ => OLUIPage.ClosePage(page);
         paper.OnClick = _ => Select(0);
+        Points.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(ItemIds.TechPoint);
         btn_upgrade.Price = Payment.Goods;
         btn_upgrade.OnClick = _ => Learn();
         foreach (var icon in iconPages.GetAllBelow<BaseCarDevelopIcon>(includeInactive: true))

@@ -46,6 +46,9 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>What the event says to a player who is there as it ends. 0 for its dates.</summary>
     public virtual int FarewellText => 0;
 
+    /// <summary>The areas of the event in which an item falls, for the windows that say where it comes from.</summary>
+    public virtual IEnumerable<string> PlacesOf(int item) => [];
+
     /// <summary>The steps of a new player's road that are taken by going through.</summary>
     public virtual FunnelStep[] Funnel => [];
 

@@ -15,10 +15,18 @@ public sealed class MainPlayInfoRegister : BaseUI
     [Part] private Node nameObject = null!;
     [Part] private Label birthdayObject = null!;
 
-    /// <summary>Empty once the player has touched it.</summary>
-    private string suggested = "";
-
     private int next;
+
+    /// <summary>Empty once the player has touched it. She signs with no name that she has not read.</summary>
+    private string Suggested
+    {
+        get;
+        set
+        {
+            field = value;
+            btn_name.IsAnswer = value.Length > 0;
+        }
+    } = "";
 
     protected override void OnCreate()
     {
@@ -43,27 +51,27 @@ public sealed class MainPlayInfoRegister : BaseUI
     /// <summary>By a key. Whoever still hammers for the title has seen neither the form nor the name that is suggested.</summary>
     private void Sign()
     {
-        if (suggested.Length == 0 || !Lull.IsOver(Node))
-            btn_name.Press();
-        else
+        if (btn_name.Readiness < 1)
             Pointer.Focus = nameField.Node;
+        else
+            btn_name.Press();
     }
 
     private void Suggest()
     {
-        suggested = "";
+        Suggested = "";
         nameField.Text = names[next++ % names.Length];
-        suggested = nameField.Text;
+        Suggested = nameField.Text;
     }
 
     /// <summary>The first letter takes the place of the suggestion, and deleting one letter of it deletes it all.</summary>
     private void Correct(string typed)
     {
-        var own = suggested.Length == 0 ? typed
-            : typed.StartsWith(suggested) ? typed[suggested.Length..]
-            : suggested.StartsWith(typed) ? ""
+        var own = Suggested.Length == 0 ? typed
+            : typed.StartsWith(Suggested) ? typed[Suggested.Length..]
+            : Suggested.StartsWith(typed) ? ""
             : typed;
-        suggested = "";
+        Suggested = "";
         nameField.Text = Nicknames.WithoutPictographs(own);
     }
 

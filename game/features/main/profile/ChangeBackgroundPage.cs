@@ -36,6 +36,13 @@ public sealed class ChangeBackgroundUI : BaseUI
 
     private BackGroundData? currentBackGroundData;
 
+    /// <summary>The background that she looks at.</summary>
+    public override object? Place
+    {
+        get => currentBackGroundData;
+        set => Select((BackGroundData)value!);
+    }
+
     public override void RefreshData(object? data) => tabs.RegisterButton(tabNames, data as int? ?? TabOf(HomeScenery.InUse));
 
     protected override void OnCreate()

@@ -11,6 +11,16 @@ public sealed partial class SpringFestivalUI
     private const int SweepText = 10013612, NoSweepText = 10013613;
     private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
+    /// <summary>What it has brought waits to be fetched.</summary>
+    public bool IsSweepOver => Progress is { AutoBattleStageId: > 0 } sweep && Timestamps.IsPast(sweep.AutoBattleStopTS);
+
+    /// <summary>Once a showing and once a sweep. After that, a tap on a stage opens its window.</summary>
+    public void OfferSweep()
+    {
+        if (IsSweepOver && !OLUIPage.IsUIPageActive(typeof(SpringFestivalMopUpTimerPage)))
+            OLUIPage.ShowPage<SpringFestivalMopUpTimerPage>();
+    }
+
     /// <summary>Describes a stage beside the tower. While a sweep is under way, the player has no pilots to fight with.</summary>
     public void Click(TowerStage stage, SpringFestivalStageIcon icon)
     {
@@ -98,16 +108,4 @@ public sealed partial class SpringFestivalUI
     private void MopUp(TowerStage chosen) => OLUIPage.ShowPage<SpringFestivalMopUpSettingPage>(
         new SpringFestivalMopUpSettingPage.InitializationData(
             chosen.Floor.Tier, chosen.Stage.ID, chosen.Cost, confirmAction: CloseStage));
-
-    /// <summary>
-    /// Once a showing, or its window would come back as fast as the player closes it. A tap on a stage opens it too.
-    /// </summary>
-    private void CheckMopUpOver()
-    {
-        if (hasOfferedSweep || Progress is not { AutoBattleStageId: > 0 } || !Timestamps.IsPast(Progress.AutoBattleStopTS)
-            || OLUIPage.IsUIPageActive(typeof(SpringFestivalMopUpTimerPage)))
-            return;
-        hasOfferedSweep = true;
-        OLUIPage.ShowPage<SpringFestivalMopUpTimerPage>();
-    }
 }

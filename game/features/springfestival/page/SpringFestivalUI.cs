@@ -30,7 +30,6 @@ public sealed partial class SpringFestivalUI : BaseUI
     [Part] private Node achievementDot = null!;
 
     private TowerStage? chosen;
-    private bool hasOfferedSweep;
     private (int Energy, long Seconds)? powerShown;
 
     public ProtoTower? protoTower => DataCenter.Data.protoTower;
@@ -58,8 +57,8 @@ public sealed partial class SpringFestivalUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        (hasOfferedSweep, powerShown) = (false, null);
         chosen = null;
+        powerShown = null;
         springFestivalScene.SetSelect(false);
         Listen(isOn: true);
         ItemChanged();
@@ -70,6 +69,7 @@ public sealed partial class SpringFestivalUI : BaseUI
                 ActivityType.SpringFestival4)!.ActivityType,
             this);
         ServerManager.GetTowerBossProperty().successAction = _ => springFestivalScene.ShowProperties();
+        OfferSweep();
     }
 
     public void StepOn()
@@ -150,7 +150,6 @@ public sealed partial class SpringFestivalUI : BaseUI
     {
         base.OnStep();
         PowerRecoveryTimeUpdate();
-        CheckMopUpOver();
     }
 
     private void Listen(bool isOn)

@@ -29,7 +29,10 @@ public sealed class SpringFestivalMutipleCouponSettingUI : BaseUI
     public override void RefreshData(object? data)
     {
         done = data as Action;
-        Select(DataCenter.Data.protoTower?.UsedAwardTicketNum ?? 0);
+        var held = DataTools.GetItemNum(FestivalTower.MutipleCouponItemIndex);
+        foreach (var (index, button) in mutipleButtons.Index())
+            button.Interactable = index <= held;
+        Select(Math.Min(DataCenter.Data.protoTower?.UsedAwardTicketNum ?? 0, held));
     }
 
     protected override void OnCreate()

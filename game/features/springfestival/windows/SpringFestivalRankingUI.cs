@@ -18,15 +18,25 @@ public sealed class SpringFestivalRankingUI : SpringFestivalChildWindow
     /// <summary>The player's own place, listed or not.</summary>
     private ProtoRanking selfIntegralRank = new();
 
+    private ButtonType shown;
+
     public enum ButtonType
     {
         IntegralRank,
         IntegralAward,
     }
 
+    /// <summary>The board that she looks at. It is filled once the server has answered.</summary>
+    public override object? Place
+    {
+        get => shown;
+        set => shown = (ButtonType)value!;
+    }
+
     public override void Show()
     {
         base.Show();
+        shown = ButtonType.IntegralRank;
         rankBoard.Active = awardBoard.Active = false;
         ServerManager.GetRanking(FestivalTower.Ranking).successAction = _ => Receive();
     }
@@ -54,11 +64,12 @@ public sealed class SpringFestivalRankingUI : SpringFestivalChildWindow
             .Where(prize => prize.SpringFestivalActivityType == SpringFestivalActivityType.Integral).ToList();
         selfRankTemplate.Show(ViewOf(selfIntegralRank));
         selfAwardTemplate.Show(FestivalTower.PrizeOf(selfIntegralRank.Rank), selfIntegralRank.Rank);
-        Switch(ButtonType.IntegralRank);
+        Switch(shown);
     }
 
     private void Switch(ButtonType board)
     {
+        shown = board;
         foreach (var (index, button) in bottomBtns.Index())
             button.Selected = index == (int)board;
         rankBoard.Active = board == ButtonType.IntegralRank;

@@ -31,6 +31,7 @@ public sealed class DialogOptionManage : Component
         {
             button.Node.Active = index < texts.Count;
             button.Selected = false;
+            button.IsAnswer = true;
             button.OnClick = _ => Chosen = index;
             button.Node.Require<Label>("Text").Text = texts.ElementAtOrDefault(index) ?? "";
         }

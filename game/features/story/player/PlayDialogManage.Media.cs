@@ -90,10 +90,28 @@ public sealed partial class PlayDialogManage
     {
         if (actionList.OfType<DialogSetBackground>().LastOrDefault(set => set.BackgroundID != 0) is { } last)
         {
+            var isShown = false;
             HideText(true);
-            yield return Wait.For(SetBackgroundImg(last.BackgroundID, transition: true, CrossFade, wait: false));
-            foreach (var slot in roleManageList)
-                slot.Node.Active = false;
+            if (change.IsAlive())
+            {
+                // The skip has overtaken a change: unless it is there already, the last picture comes in the place of that one.
+                var overtaken = change;
+                (overtaken.action, overtaken.time) = (ShowLast, fadeSeconds);
+                yield return Wait.Until(() => !overtaken.IsAlive());
+            }
+
+            if (!isShown)
+                yield return Wait.For(Change(ShowLast, CrossFade, wait: false));
+
+            void ShowLast()
+            {
+                if (IsGone)
+                    return;
+                isShown = true;
+                scenery.SetBackground(last.BackgroundID);
+                foreach (var slot in roleManageList)
+                    slot.Node.Active = false;
+            }
         }
 
         yield return Wait.For(PlayFrom(LastCard));

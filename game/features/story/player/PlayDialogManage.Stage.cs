@@ -9,6 +9,9 @@ public sealed partial class PlayDialogManage
     /// <summary>Somebody or something to read has been on the stage.</summary>
     private bool hasBegun;
 
+    /// <summary>Lies over the last change of the background that took its time.</summary>
+    private BlackTransition? change;
+
     [Part] private DialogScenery scenery = null!;
     [Part("picture")] private DialogCamera camera = null!;
     [Part("roles")] private DialogRoleManage[] roleManageList = null!;
@@ -117,22 +120,25 @@ public sealed partial class PlayDialogManage
     private IEnumerator<Wait> SetBackgroundImg(int id, bool transition, int transitionType, bool wait)
     {
         // The first background must be there when the page's own transition reveals it.
-        if (!transition || !scenery.HasBackground)
-        {
+        if (transition && scenery.HasBackground)
+            yield return Wait.For(Change(() => scenery.SetBackground(id), transitionType, wait));
+        else
             scenery.SetBackground(id);
-            yield break;
-        }
+    }
 
-        var (isCovered, isOver) = (false, false);
+    private IEnumerator<Wait> Change(Action show, int transitionType, bool wait)
+    {
         lineBox.Hide();
-        Game.instance.CreateTransition(Change, () => isOver = true, transitionType, fadeSeconds);
-        yield return Wait.Until(() => wait ? isOver : isCovered);
+        var cover = change = Game.instance.CreateTransition(ShowBehind, type: transitionType, time: fadeSeconds);
 
-        void Change()
+        // The reader goes on in the same story, whatever it shows.
+        cover.photo.Hittable = false;
+        yield return Wait.Until(() => !cover.IsAlive() || (cover.HasCovered && !wait));
+
+        void ShowBehind()
         {
-            isCovered = true;
             if (!IsGone)
-                scenery.SetBackground(id);
+                show();
         }
     }
 

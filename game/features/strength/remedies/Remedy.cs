@@ -41,6 +41,7 @@ public abstract class Remedy
         condition = () => IsNext && !IsHere && MenuBar.enabled && HangarLessons.Hangar?.GetCurrentPanelType() is null
             && condition?.Invoke() != false,
         target = () => MenuBar.instance?.GetButton(door),
+        panelOffest = Lessons.BesideTheRail(door),
         click = Follow,
     };
 }

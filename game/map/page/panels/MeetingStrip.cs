@@ -31,7 +31,7 @@ public sealed class MeetingStrip : Component
             encounter.Battles.Max(battle => DatasManager.DataUtils.GetBattleValueData(
                 DatasManager.Get<BattleData>(battle.battleIndex)!, map.stageData.GetLevel())?.RecommendAbility ?? 0),
             "N0");
-        engageButton.Interactable = true;
+        engageButton.Interactable = engageButton.IsAnswer = true;
         engageButton.OnClick = _ => Fight();
         CloseButton.OnClick = _ => PutAside();
         detailsButton.OnClick = _ =>
@@ -54,7 +54,9 @@ public sealed class MeetingStrip : Component
     /// <summary>It works once, and again after the server has refused.</summary>
     public void Arm() => engageButton.Interactable = true;
 
-    public void Fight()
+    public void StepOn() => engageButton.Press();
+
+    private void Fight()
     {
         if (!engageButton.Interactable)
             return;

@@ -13,7 +13,7 @@ public sealed class MapResultPage : OLUIPage<MapResultUI>
         destoryOnDisable = true;
     }
 
-    /// <summary>A click may have closed the news that brings it, and another would start the map again before she has read why.</summary>
+    /// <summary>A click may have closed the news that brings it.</summary>
     protected override bool IsCalled => false;
 
     public override void StepBack() => ui.Proceed();
@@ -71,6 +71,7 @@ public sealed class MapResultUI : BaseUI
             LeadBackToTheStory();
         againBtn.Node.Active = result.Again is not null;
         againBtn.OnClick = _ => GoAgain();
+        againBtn.IsAnswer = true;
         mapAwardButton.Node.Active = NavController.navSceneData!.navStatisticsDatas.Exists(
             battle => battle.protoViewItems is { Count: > 0 });
         mapAwardButton.OnClick = _ => OLUIPage.ShowPage<MapAwardPage>(NavController.navSceneData!.navStatisticsDatas);
@@ -111,13 +112,7 @@ public sealed class MapResultUI : BaseUI
     public void Proceed() => Leave(toChart: true);
 
     /// <summary>Enter leads on to the chart after a win, and back onto the map after a defeat.</summary>
-    public void StepOn()
-    {
-        if (result.Again is null)
-            Proceed();
-        else
-            GoAgain();
-    }
+    public void StepOn() => (result.Again is not null ? againBtn : result.IsWon ? returnBtn : failedBtn).Press();
 
     private void LeadBackToTheStory()
     {

@@ -135,6 +135,25 @@ public sealed class ResultPageTests : CampaignTest
         Assert.False(wayBack);
     }
 
+    /// <summary>The button below presses itself after half a minute.</summary>
+    [Fact]
+    public void The_rewards_of_an_exam_wait_while_she_reads_what_one_is()
+    {
+        FightAbilityTest();
+        Model.protoView = [new() { Id = Salvage, Num = 1 }];
+        Show(isWin: true);
+        Tap("btn_next");
+        Until(() => ScreenQuery.Find("itemListPanel/frame").Any());
+        Seconds(2);
+        Tap("itemListPanel/frame");
+        Until(IsShown<ItemTipsPage>);
+        Seconds(60);
+        Assert.Null(wayBack);
+        Assert.True(IsShown<ItemTipsPage>());
+        OLUIPage.ClosePage<ItemTipsPage>();
+        Until(() => wayBack is true || IsShown<DialogPage>(), seconds: 32);
+    }
+
     [Fact]
     public void The_call_for_help_goes_out_by_itself_and_a_refused_one_leaves_the_panel_open()
     {
@@ -326,30 +345,75 @@ public sealed class ResultPageTests : CampaignTest
         Model.protoATPlayer.PreBossUuid = 305;
     }
 
-    /// <summary>She was still firing when the fight ended. Once she pauses, her presses are meant for the page.</summary>
+    /// <summary>She was still firing when the fight ended, and never pauses.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_goes_on_hammering_sees_the_result_until_she_pauses(bool isWin)
+    public void Who_goes_on_hammering_sees_the_result_for_a_second_and_fights_no_lost_battle_again(bool isWin)
     {
         OLUIPage.ShowPage<BattleEndPage>(outcome with { IsWon = isWin });
-        for (var taps = 0; taps < 30; taps++)
-            Hammer();
-        Assert.NotEmpty(ScreenQuery.Find("btn_next"));
-        Assert.Null(wayBack);
-
-        Seconds(0.6f);
+        float? cameAt = null;
         Until(() =>
         {
-            Hammer();
+            InputFeed.Tap(Key.PadA);
+            InputFeed.Tap(ScreenQuery.Find("btn_retry").FirstOrDefault()?.ScreenRect.Center ?? Screen.Size / 2);
+            for (var frames = 0; frames < 12; frames++)
+            {
+                Frames(1);
+                if (ScreenQuery.Find("btn_next").Any())
+                    cameAt ??= Clock.RealTime;
+            }
+
             return wayBack is not null || IsShown<DialogPage>();
         });
+        Assert.InRange(Clock.RealTime - cameAt!.Value, 1, 5);
+    }
 
-        static void Hammer()
+    /// <summary>Whoever clicks to get on waits for what the pages show, and for a second on each that comes by itself.</summary>
+    [Theory]
+    [InlineData(3, null)]
+    [InlineData(4, null)]
+    [InlineData(5, null)]
+    [InlineData(3, Key.Enter)]
+    [InlineData(5, Key.PadA)]
+    public void Who_clicks_on_and_on_gets_through_result_new_level_and_talk(int clicksPerSecond, Key? key)
+    {
+        const int Pages = 3, Talk = 11;
+        Stage(Prologue).SceneType = SceneType.StoryMission;
+        Model.Stages[Prologue] = new() { Id = Prologue, StarMark = 1, CompleteCount = 2 };
+        Model.User.Level++;
+        var free = SecondsThrough(isHeldUp: false);
+        Assert.InRange(SecondsThrough(isHeldUp: true), free, free + Pages + 1f / clicksPerSecond);
+
+        float SecondsThrough(bool isHeldUp)
         {
-            InputFeed.Tap(Key.PadA);
-            InputFeed.Tap(Screen.Size / 2);
-            Seconds(0.2f);
+            (wayBack, var spot, var isTold) = (null, Screen.Size / 2, false);
+            OLUIPage.ShowPage<BattleEndPage>(outcome);
+            var began = Clock.RealTime;
+            ClickUntil(() => wayBack is true);
+            OLUIPage.DestroyAllPage();
+            DialogPage.ShowDialogPage(Talk, endAction: () => isTold = true);
+            ClickUntil(() => isTold || OLUIPage.GetUIPage<DialogPage>()?.ui.Current is DialogOption);
+            DialogPage.DestoryImmediate();
+            return Clock.RealTime - began;
+
+            void ClickUntil(Func<bool> isThrough)
+            {
+                for (var next = Clock.RealTime; !isThrough(); Frames(1))
+                {
+                    Assert.True(Clock.RealTime - began < 60, $"She clicks for ever on {OLUIPage.GetLastPage()}.");
+                    if (!isHeldUp)
+                        World.Roots.ToList().ForEach(root => root.GetBelow<Lull>()?.Node.Destroy());
+                    if (Clock.RealTime < next)
+                        continue;
+                    next += 1f / clicksPerSecond;
+                    spot = ScreenQuery.Find("btn_next").FirstOrDefault()?.ScreenRect.Center ?? spot;
+                    if (key is { } stroke)
+                        InputFeed.Tap(stroke);
+                    else
+                        InputFeed.Tap(spot);
+                }
+            }
         }
     }
 

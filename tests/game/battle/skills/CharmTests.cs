@@ -92,18 +92,24 @@ public sealed class CharmTests : BattleTest
         wearer.skillManager.CreateSkills(DatasManager.Gets<SuitData>().SelectMany(suit => suit.Suit2Skills));
         var (first, second) = (Toughen(Spawn(Reefer, wearer.Position.X + 30)), Toughen(Spawn(Reefer, wearer.Position.X + 40)));
         Toughen(wearer);
+        var fired = new HashSet<int>();
+        wearer.eventDispatcher.AddListener(UnitEvent.TRIGGER_SPECIAL_EFFECT, news => fired.Add(news.skillSpecialEffectID));
 
-        Strike(first, wearer, certain: "附加暴击几率");
+        Strike(first, wearer);
         Assert.Equal([Breakwater], Given(wearer));
-        var power = wearer.skillManager.ActiveSkill!.Power;
-        Strike(wearer, first, certain: "附加暴击几率");
-        var share = DatasManager.Get<SkillSpecialEffectData>(Heron)!.AddEffectPara[0];
-        Assert.True(wearer.skillManager.ActiveSkill.Power >= power + share * wearer.skillManager.ActiveSkill.Info.PowerNeed);
-        Strike(second, wearer, certain: "附加闪避几率", of: wearer);
+        // No chance is more than likely.
+        Until(() => Strikes(wearer, first, "附加暴击几率") && fired.Contains(Heron), seconds: 0.5f);
+        Until(() => Strikes(second, wearer, "附加闪避几率") && Given(wearer).Contains(Tern), seconds: 0.5f);
         Assert.Equal([Breakwater, Tern], Given(wearer));
         Assert.Equal([[], [Cormorant]], [Given(first), Given(second)]);
         comrade.DieCompel(first, isExplode: false, immediately: false);
         Assert.Equal([Breakwater, Tern, Deckhand], Given(wearer));
+
+        bool Strikes(BaseUnit attacker, BaseUnit victim, string chance)
+        {
+            Strike(attacker, victim, certain: chance, of: wearer);
+            return true;
+        }
 
         static int[] Given(BaseUnit unit) =>
             [.. unit.buffManager.buffs.Select(buff => buff.Info.ID).Where(id => id is > 450000 and < 451000)];

@@ -24,6 +24,9 @@ internal static class ArrowsRunner
 
     private const int MostDefeats = 2, MostDefeatsAtLast = 3, MostDefeatsInArea = 4;
 
+    /// <summary>Arrows that lead through more before one fight keep her from it.</summary>
+    private const int MostTaps = 60;
+
     /// <summary>So much of its number an advice has to bring.</summary>
     private const float KeptPromise = 0.9f;
 
@@ -52,7 +55,8 @@ internal static class ArrowsRunner
 
     private static Life Tell((int Number, Life Life) told)
     {
-        Console.WriteLine($"life {told.Number}: power brought / asked, defeats, what an advice brought of its promise, what lay about unused");
+        Console.WriteLine($"life {told.Number}: power brought / asked, taps by arrows, defeats, "
+            + "what an advice brought of its promise, what lay about unused");
         told.Life.Stages.ForEach(Console.WriteLine);
         Console.WriteLine(LessonBook.Describe(told.Life.Lessons));
         if (told.Life.Failure is { } failure)
@@ -75,6 +79,8 @@ internal static class ArrowsRunner
             Holds("at an area's last", "0", MostDefeatsAtLast, isLeast: false, last.Select(stage => ((float)stage.Defeats, stage.Title))),
             Holds("in an area, on the mean", "0.0", MostDefeatsInArea, isLeast: false, areas.Select(
                 area => ((float)area.Sum(stage => stage.Defeats) / lives.Count, DatasManager.Get<AreaData>(area.Key)!.Name))),
+            Holds("taps by arrows before a stage", "0", MostTaps, isLeast: false, lives.SelectMany(
+                life => life.Stages, (_, stage) => ((float)stage.Taps.Values.Sum(), stage.Title))),
             Holds("of what an advice promises", "0%", KeptPromise, isLeast: true, stages.SelectMany(
                 stage => stage.Advice.Where(advice => advice.Promised > 0),
                 (stage, advice) => ((float)advice.Gained / advice.Promised, $"{advice.Line} at {stage.Title}"))),

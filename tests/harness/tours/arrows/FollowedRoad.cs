@@ -8,6 +8,7 @@ internal sealed class FollowedRoad
     private FollowedStage? now;
     private (Advice Advice, int Power)? followed;
     private string? unread;
+    private readonly Dictionary<int, int> taps = [];
 
     /// <summary>Hears of each stage of the story that she has left behind.</summary>
     public event Action<FollowedStage>? Passed;
@@ -33,9 +34,17 @@ internal sealed class FollowedRoad
         if (now.Defeats == 0)
             now = now with { Power = Power, LaidAbout = [] };
         now.LaidAbout.UnionWith(LooseEnds.Before(stage));
+        if (taps.Values.Sum() > now.Taps.Values.Sum())
+            now.Taps = new(taps);
     }
 
     public void Lose() => now?.Defeats += 1;
+
+    /// <summary>A lesson's arrow has led her a step further.</summary>
+    public void Step(int lesson) => taps[lesson] = taps.GetValueOrDefault(lesson) + 1;
+
+    /// <summary>She has fought, and whatever arrows ask of her now is for the next time.</summary>
+    public void Rest() => taps.Clear();
 
     /// <param name="line">The name of the advice that a page gives.</param>
     /// <param name="promise">The power that it promises, as it is written there; null if it names none.</param>

@@ -10,6 +10,9 @@ internal sealed record FollowedStage(int Stage, string Title, int Power, int Ask
 {
     public int Defeats { get; set; }
 
+    /// <summary>How often arrows have let her tap before she fought, by lesson; of several tries the most.</summary>
+    public Dictionary<int, int> Taps { get; set; } = [];
+
     /// <summary>What useful lay about unused as she set out, at any of her tries.</summary>
     public SortedSet<string> LaidAbout { get; init; } = [];
 
@@ -18,6 +21,8 @@ internal sealed record FollowedStage(int Stage, string Title, int Power, int Ask
     public float Share => (float)Power / Asked;
 
     public override string ToString() => $"{Title,-4}{Power,6} / {Asked,-5}{Share,5:0%}"
+        + (Taps.Count > 0 ? $"  {Taps.Values.Sum()} taps ({string.Join(", ", Taps.OrderByDescending(lesson => lesson.Value)
+            .Select(lesson => $"{lesson.Value} by {lesson.Key}"))})" : "")
         + (Defeats > 0 ? $"  lost {Defeats}" : "")
         + string.Concat(Advice.Select(advice =>
             $"  {advice.Line} +{advice.Gained}{(advice.Promised > 0 ? $" of {advice.Promised}" : "")}"))

@@ -46,6 +46,7 @@ internal sealed class TourFollower
     /// <summary>How often she has tapped at each step since she last won, spent or changed anything.</summary>
     private readonly Dictionary<GuideCommand, int> taps = [];
     private Purse purse = new();
+    private GuideCommand? lastStep;
 
     /// <summary>The advice that she has followed since the last fight of the story.</summary>
     private readonly HashSet<string> followed = [];
@@ -144,6 +145,8 @@ internal sealed class TourFollower
     private void Read(StageData stage, bool isWon)
     {
         quiet = 0;
+        if (stage.SceneType == SceneType.StoryMission)
+            road.Rest();
         if (hasReadResult || isWon || !ScreenQuery.Find("btn_next").Concat(ScreenQuery.Find("failedBtn")).Any(IsInReach))
         {
             hand.TapAny(isWon || hasReadResult ? Onwards : ["skipBtn"]);
@@ -190,6 +193,11 @@ internal sealed class TourFollower
             if (purse.HasChanged)
                 Restart();
             taps[step] = taps.GetValueOrDefault(step) + 1;
+
+            // While a page is on its way she taps in vain, where a person would wait.
+            if (step != lastStep)
+                road.Step(step.group!.id);
+            lastStep = step;
             Lessons.Follow(step, () => hand.Touch(target, step.AsksToHold ? HoldSeconds : LookSeconds / 2));
         }
 
@@ -220,7 +228,7 @@ internal sealed class TourFollower
     private void Restart()
     {
         taps.Clear();
-        (purse, lastDeed) = (new(), Clock.RealTime);
+        (purse, lastStep, lastDeed) = (new(), null, Clock.RealTime);
     }
 
     private void SetOut(StageData stage, Action start)

@@ -7,11 +7,13 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
     private readonly Purse purse = new();
 
     /// <summary>
-    /// What goes on by itself: banners, posters, who waits in a port, the chat, the words of a pilot, and who or what is on the beach.
+    /// What goes on by itself: banners, posters, who waits in a port, the chat, the words of a pilot, who or what is on the beach,
+    /// and the people in the base.
     /// </summary>
     private static readonly string[] Restless =
     [
         "banners", "seasonPoster", "centerPoster", "shelfPoster", "jishiPanel", "btn_chat", "chatUI", "bubble", "Billboard", "pilotNameTxt",
+        "crew",
     ];
 
     /// <summary>Nobody goes back there.</summary>
@@ -19,9 +21,10 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
 
     public static OLUIPage? Front => OLUIPage.GetTopPage() is { } page && page.isActive() ? page : null;
 
-    public static Sight? Now() => Front is { gameObject: { } view } page
-        ? new Sight(page.GetType(), [.. TextsOf(view)], TabsOf(view))
-        : null;
+    public static Sight? Now() => Front is { } page ? Of(page) : null;
+
+    public static Sight Of(OLUIPage page) =>
+        new(page.GetType(), [.. TextsOf(page.gameObject!)], TabsOf(page.gameObject!));
 
     /// <summary>What of it is missing in the other, if that is any tab, or more than a share of the texts.</summary>
     /// <param name="part">One in so many.</param>
@@ -44,7 +47,7 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
         where text.Any(char.IsLetter)
         select text;
 
-    private static bool IsRestless(Node node, Node view)
+    public static bool IsRestless(Node node, Node view)
     {
         for (var above = node; above is not null && above != view; above = above.Parent)
         {

@@ -10,13 +10,15 @@ namespace Tideward.Harness.Tours;
 /// finds it changed, and if keys or a second click have made her poorer.
 /// </summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
-/// <param name="turnsDays">On each page that she reaches, the day turns. It must then read as if it had just been opened.</param>
-internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, string?> play, bool turnsDays)
+/// <param name="staysUntil">
+/// She stays so long on each page that she reaches. It must then read as if it had just been opened. Null if she goes on at once.
+/// </param>
+internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, string?> play, Func<DateTime, DateTime>? staysUntil)
     : TourWanderer(play)
 {
     private const float LookSeconds = 0.3f, ReadSeconds = 1.5f, TurnSeconds = 5;
     private const int MorningHour = 5;
-    private const double HoursPastTurn = 1 / 60.0;
+    private const double MinutesPastTurn = 1, HoursOfWaiting = 2;
     private const float DeafSeconds = 60, BattleSeconds = 400;
     private const int Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12, LongestAway = 20;
 
@@ -47,6 +49,13 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private static bool IsOnBoard => Sight.Front is ChristmasPage;
 
     private Type? Here => Sight.Front?.GetType();
+
+    /// <summary>The next moment at which a day begins, for tasks or for stages.</summary>
+    public static DateTime NextDay(DateTime now) =>
+        (now.Hour < MorningHour ? now.Date.AddHours(MorningHour) : now.Date.AddDays(1)).AddMinutes(MinutesPastTurn);
+
+    /// <summary>Orders end meanwhile, and energy returns.</summary>
+    public static DateTime Later(DateTime now) => now.AddHours(HoursOfWaiting);
 
     public void Crawl(float seconds)
     {
@@ -102,7 +111,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
                 var means = new Means(control.Node.Path, control.Node.GetAbove<MenuBarView>() is not null, control is ReturnButton);
                 Tap(control);
-                if (Here == left.Page && dice.Next(6) == 0)
+                if (Here == left.Page && dice.Next(staysUntil is null ? 6 : 2) == 0)
                     ReadAgain();
                 Arrive(left, means);
                 break;
@@ -131,7 +140,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
     /// <summary>
     /// What she has opened on a page is still open when it reads anew where it stands, as after midnight. Its lists may have another
-    /// order.
+    /// order. If she has stayed there for a while, it has followed all that has changed meanwhile.
     /// </summary>
     private void ReadAgain()
     {
@@ -139,34 +148,50 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Settle();
         if (!DayWatch.IsIdle() || OLUIPage.GetLastPage()!.gameObject!.GetBelow<SortOptionUI>() is not null)
             return;
-        var left = Sight.Now()!;
+        if (staysUntil is not null)
+            Wait();
+        if (!DayWatch.IsIdle())
+            return;
+        var front = OLUIPage.GetLastPage()!;
+        var (left, offered) = (Sight.Of(front), Offers(front));
         Note("the page reads anew");
         OLUIPage.ReadAgain();
         Settle();
         Pass(ReadSeconds);
-        if (left.Missing(Sight.Now(), part: 3) is { } change)
+        if (staysUntil is not null)
+            Compare(OLUIPage.GetLastPage()!, left, offered);
+        else if (left.Missing(Sight.Of(OLUIPage.GetLastPage()!), part: 3) is { } change)
             Fail($"once it has read anew, {change}");
     }
 
     /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
     private void Tap(Control control)
     {
-        var (left, choices, isTwice) = (Sight.Now()!, Choices(), dice.Next(3) == 0);
+        var isTwice = dice.Next(3) == 0;
         var isFree = control is not Button { Price: not Payment.None } && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
         var purse = new Purse();
         var spot = ScreenQuery.VisibleRect(control.Box).Center;
-        Click(isTwice);
-        if (isTwice && Here == left.Page && Choices() == choices && Sight.Now()!.Texts.SetEquals(left.Texts)
-            && ScreenQuery.Obstacle(control.Box) is null)
-        {
+
+        // Posters change and offers end by themselves, and hardly twice in the same moment.
+        if (!isTwice)
             Click(isTwice: false);
-            if (Here == left.Page && Choices() != choices)
-                Fail("a click changes what is chosen or open, and a double click takes that back");
-        }
+        else if (TakesBack() && TakesBack())
+            Fail("a click changes what is chosen or open, and a double click takes that back");
 
         if (isFree && paidOn != Here && !IsOnBoard && purse.Loss() is { } loss)
             Fail($"a click that names no price has cost {loss}");
         paidOn = isFree && paidOn != Here ? null : Here;
+
+        bool TakesBack()
+        {
+            var (left, choices) = (Sight.Now()!, Choices());
+            Click(isTwice: true);
+            if (Here != left.Page || Choices() != choices || !Sight.Now()!.Texts.SetEquals(left.Texts)
+                || ScreenQuery.Obstacle(control.Box) is not null)
+                return false;
+            Click(isTwice: false);
+            return Here == left.Page && Choices() != choices && ScreenQuery.Obstacle(control.Box) is null;
+        }
 
         void Click(bool isTwice)
         {
@@ -180,6 +205,15 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Pass(LookSeconds);
         }
     }
+
+    /// <summary>The buttons that work on that page, apart from lists, whose order may have changed.</summary>
+    private static HashSet<string> Offers(OLUIPage page) =>
+    [
+        .. ScreenQuery.Controls().Where(box => box.Node.Get<Button>() is { Interactable: true }
+                && box.Node.IsWithin(page.gameObject!) && !Sight.IsRestless(box.Node, page.gameObject!)
+                && box.Node.GetAbove<LoopList>() is null && ScreenQuery.IsInReach(box))
+            .Select(box => box.Node.Path),
+    ];
 
     /// <summary>The controls that she sees, and which of them are chosen or on.</summary>
     private static string Choices() => string.Join('\n', ScreenQuery.Controls().Select(box => box.Node.Get<Control>()!)
@@ -222,8 +256,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             way.Add(left);
 
         Note($"on {Here?.Name}, {way.Count} pages from the first");
-        if (turnsDays && by is not null)
-            TurnDay(by.Path);
+        if (staysUntil is not null && by is not null)
+            Stay(by.Path);
         if (way.Count >= DeepestPage || (way.Count > 0 && dice.Next(2) == 0))
             GoBack();
     }
@@ -247,29 +281,21 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         return true;
     }
 
-    /// <summary>She stays on a page that she has just opened, until it is tomorrow, and then opens it anew.</summary>
+    /// <summary>She stays on a page that she has just opened, and then opens it anew.</summary>
     /// <param name="door">The path of the control that leads there.</param>
-    private void TurnDay(string door)
+    private void Stay(string door)
     {
         var page = Here;
-        var now = DataCenter.Data.ServerLocalTime;
-        var turn = now.Hour < MorningHour ? now.Date.AddHours(MorningHour) : now.Date.AddDays(1);
-        Step(FormattableString.Invariant($"later {(turn - now).TotalHours + HoursPastTurn}"));
-        Pass(TurnSeconds);
-        Settle();
-
-        // What the pages below read may have changed as well.
-        for (var place = 0; place < way.Count; place++)
-            way[place] = way[place] with { Texts = [] };
+        Wait();
         if (Here != page)
         {
             // It belonged to a season that is over.
             if (!IsOnWay() && !HasLeftFirst())
-                Fail($"the turn of the day has led from {page?.Name} to {Here?.Name}");
+                Fail($"to stay has led from {page?.Name} to {Here?.Name}");
             return;
         }
 
-        var stayed = Sight.Now();
+        var (stayed, offered) = (Sight.Now()!, Offers(Sight.Front!));
         var below = way[^1];
         var steps = GoBack();
         if (ScreenQuery.Controls().FirstOrDefault(box => box.Node.Path == door && ScreenQuery.Obstacle(box) is null) is not { } found)
@@ -283,8 +309,29 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         if (Here != page || steps > 1)
             return;
         Pass(ReadSeconds);
-        if (Sight.Now()!.Missing(stayed) is { } change)
-            Fail($"opened anew on {DataCenter.Data.ServerLocalTime:MMMM d}, {page?.Name} is another: {change}");
+        Compare(Sight.Front!, stayed, offered);
+    }
+
+    private void Wait()
+    {
+        var now = DataCenter.Data.ServerLocalTime;
+        Step(FormattableString.Invariant($"later {(staysUntil!(now) - now).TotalHours}"));
+        Pass(TurnSeconds);
+        Settle();
+
+        // What the pages below read may have changed as well.
+        for (var place = 0; place < way.Count; place++)
+            way[place] = way[place] with { Texts = [] };
+    }
+
+    private void Compare(OLUIPage opened, Sight stayed, HashSet<string> offered)
+    {
+        var offers = Offers(opened);
+        if (Sight.Of(opened).Missing(stayed) is { } change)
+            Fail($"opened anew on {DataCenter.Data.ServerLocalTime:MMMM d, H:mm}, {change}");
+        if (!offers.SetEquals(offered))
+            Fail($"opened anew on {DataCenter.Data.ServerLocalTime:MMMM d, H:mm}, {opened.name} offers "
+                + $"[{string.Join(" | ", offers.Except(offered))}] and no longer [{string.Join(" | ", offered.Except(offers))}]");
     }
 
     /// <summary>Strikes Esc until this page is gone. It must lead to the page before it, as she has left that.</summary>
@@ -337,6 +384,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     /// <summary>Until she is on a page that takes input. A battle, a scene and a film on the way are left.</summary>
     private void Settle()
     {
+        var fighter = hand.Fighter;
         Pass(LookSeconds);
         for (var start = Passed; !IsCalm;)
         {
@@ -344,9 +392,13 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
                 Fail($"nothing can be tapped on [{Tour.OpenPages()}], which reads [{string.Join(" | ", ScreenQuery.Texts())}]");
             if (Sight.Front is null or BattleEndPage || IsInScene)
             {
-                if (Sight.Front is BattleEndPage)
+                // There is no retreat from the first fight of all.
+                var mustWin = Battle.instance?.sortie.Stage.ID == GameTools.firstStageIndex;
+                if (mustWin)
+                    hand.Fighter ??= Hands.Named("Playing");
+                if (Sight.Front is BattleEndPage || (mustWin && OLUIPage.GetUIPage<BattleGameStopPage>() is not null))
                     Strike(Key.Escape);
-                else if (Game.battle is { levelController.levelStatus: LevelStatus.Running }
+                else if (!mustWin && Game.battle is { levelController.levelStatus: LevelStatus.Running }
                     && OLUIPage.GetUIPage<BattleGameStopPage>() is null)
                     Strike(Key.P);
                 hand.TapAny(WayOut);
@@ -354,6 +406,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
             Pass(LookSeconds);
         }
+
+        hand.Fighter = fighter;
     }
 
     /// <param name="Path">Of the control that she has tapped.</param>

@@ -162,6 +162,28 @@ public partial class HarbourTests : RuleTest
     }
 
     [Fact]
+    public void More_can_be_had_of_what_the_drawing_office_makes_even_if_it_has_newer_ideas()
+    {
+        const int office = 11;
+        var player = OpenBase();
+        while (player.All<ProtoMCVRoom>().Find(office) is null)
+            Harbour.Rise(player);
+        var room = player.RequireRoom(office);
+        room.RoomLevel = 2;
+        var ideas = Orders.Require(room).OrderConfIds;
+        var (making, other) = (ideas.Values.First()[0], ideas.Values.First()[1]);
+        foreach (var cost in new[] { making, other }.SelectMany(id => Goods.In(DatasManager.Get<MCVOrderData>(id)!.ItemCost)))
+            Have(player, cost.Id, 1000);
+        OrderOperations.ResetAllOrder(player, new() { I32_1 = office, Int32_Array = [making] });
+
+        ideas.Values.First().RemoveAll(id => id == making || id == other);
+        OrderOperations.ResetAllOrder(player, new() { I32_1 = office, Int32_Array = [making, making] });
+        Assert.Equal(2, Orders.Require(room).OrderList.Count);
+        Refuses(ErrorCode.MCVOrderIsNotBelong2Group, OrderOperations.ResetAllOrder, player,
+            new() { I32_1 = office, Int32_Array = [making, other] });
+    }
+
+    [Fact]
     public void A_base_that_has_run_dry_can_always_be_started_again()
     {
         var player = OpenBase();

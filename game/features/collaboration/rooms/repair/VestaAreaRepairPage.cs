@@ -42,9 +42,16 @@ public sealed class VestaAreaRepairUI : BaseUI
     [Part] private Node redDot = null!;
     [Part] private BackPackCell[] items = [], infoItems = [];
 
-    private VestaAreaRepairData? area;
+    private VestaAreaRepairData? area, chosen;
     private DateTime closes;
     private long shownSecond;
+
+    /// <summary>Where she has gone from the area whose turn it is.</summary>
+    public override object? Place
+    {
+        get => chosen;
+        set => Choose((VestaAreaRepairData)value!);
+    }
 
     private static ProtoVestaBase? Visit => DataCenter.Data.protoVestaBase;
 
@@ -52,9 +59,15 @@ public sealed class VestaAreaRepairUI : BaseUI
 
     private bool IsTaken => Visit?.AreaAwardFlags.Contains(area!.ID) == true;
 
+    public void Choose(VestaAreaRepairData shown)
+    {
+        Show(shown);
+        chosen = shown;
+    }
+
     public void Show(VestaAreaRepairData shown)
     {
-        (area, shownSecond) = (shown, -1);
+        (area, chosen, shownSecond) = (shown, null, -1);
         closes = shown.WindowAt(DataCenter.Data.UTCServerTime).Closes;
         (areaName.Text, areaDesc.Text) = (shown.AreaName, shown.AreaDesc);
         plan.Sprite = model.Sprite = Game.Load<Sprite>($"guest_area_{shown.ID}");

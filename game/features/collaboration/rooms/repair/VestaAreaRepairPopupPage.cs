@@ -8,6 +8,9 @@ public sealed class VestaAreaRepairPopupPage : GuestPopUpPage<VestaAreaRepairPop
 {
     private HttpManager.Operation? asked;
 
+    /// <summary>A donor can be looked up from here.</summary>
+    protected override bool StaysWithOwner => true;
+
     public override bool IsLoading() => asked is { finish: false };
 
     public override void Refresh() => ui.Show(DatasManager.Get<VestaAreaRepairData>((int)data!)!);

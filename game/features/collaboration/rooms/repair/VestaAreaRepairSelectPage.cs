@@ -24,7 +24,7 @@ public sealed class VestaAreaRepairSelectUI : BaseUI
 
     private void Choose(VestaAreaRepairData area)
     {
-        OLUIPage.GetUIPage<VestaAreaRepairPage>(includeInactive: true)?.ui.Show(area);
+        OLUIPage.GetUIPage<VestaAreaRepairPage>(includeInactive: true)?.ui.Choose(area);
         OLUIPage.ClosePage(page);
     }
 }
