@@ -1,3 +1,5 @@
+using Tideward.Debugging;
+
 namespace Tideward.Tests.Battles;
 
 public sealed class CutInTests : BattleTest
@@ -9,10 +11,19 @@ public sealed class CutInTests : BattleTest
     public void A_team_s_great_moments_wait_for_their_first_skill()
     {
         StartEmpty(Mio, Sable);
-        Until(() => Units.players.TrueForAll(pilot =>
-            Game.instance.resourcePool.GetPrefabPool(pilot.girlCreation.girlSkinData.Stance) is { FreeCount: > 0 }));
+        Until(() => Units.players.TrueForAll(IsReady));
         Assert.Null(Game.instance.resourcePool.GetPrefabPool("stance_wren"));
     }
+
+    [Fact]
+    public void So_do_those_of_rivals()
+    {
+        Start(new DuelSortie([Mio], [Oda, Yun], relay: false));
+        Until(() => Units.enemys.Count == 2 && Units.enemys.Cast<PlayerUnit>().All(IsReady));
+    }
+
+    private static bool IsReady(PlayerUnit pilot) =>
+        Game.instance.resourcePool.GetPrefabPool(pilot.girlCreation.girlSkinData.Stance) is { FreeCount: > 0 };
 
     [Theory]
     [InlineData(2)]
