@@ -249,8 +249,15 @@ public sealed class WayUpTests : LessonWalk
             Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
             OLUIPage.ShowPage<GaragePage>();
             Settle();
-            Game.instance.Run(HangarLessons.Hangar!.Embattle(last, DataCenter.TeamPlaces - 1, () => { }));
-            Settle();
+
+            // She tries both, and whom she has taken back isn't left at home any more.
+            foreach (var pilot in new[] { last, Newcomer, last })
+            {
+                Game.instance.Run(HangarLessons.Hangar!.Embattle(pilot, DataCenter.TeamPlaces - 1, () => { }));
+                Settle();
+            }
+
+            Assert.Equal([Newcomer], LocalUserStorage.passedOver);
         }
         else
         {
