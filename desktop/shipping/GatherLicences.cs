@@ -35,7 +35,8 @@ public class GatherLicences : Task
 
         var all = new StringBuilder();
         foreach (var text in owners)
-            all.Append(new string('=', 100)).Append('\n').Append(string.Join("\n", text.Value)).Append("\n\n").Append(text.Key).Append("\n\n");
+            all.Append(new string('=', 100)).Append('\n').Append(string.Join("\n", text.Value)).Append("\n\n").Append(text.Key)
+                .Append("\n\n");
         File.WriteAllText(Output, all.ToString().Replace("\n", "\r\n"), new UTF8Encoding(true));
         return !Log.HasLoggedErrors;
     }

@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace Tideward.Engine.Platform;
 
-/// <summary>Small named values that outlive the run. Every change is on its way to the disk at once; a damaged file reads as empty.</summary>
+/// <summary>
+/// Small named values that outlive the run. Every change is on its way to the disk at once; a damaged file reads as empty.
+/// </summary>
 public static class Preferences
 {
     private static Dictionary<string, string>? loaded;

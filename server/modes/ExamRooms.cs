@@ -195,7 +195,8 @@ internal sealed class ExamRooms : Recurring
         var boss = BossOf(room);
         if (!room.IsSendRankAward && room.DamageValueDic.TryGetValue(player.Id, out var damage))
         {
-            var rank = Exams.InOrder(room.DamageValueDic, each => (each.Value, each.Key)).ToList().FindIndex(each => each.Key == player.Id) + 1;
+            var rank = Exams.InOrder(room.DamageValueDic, each => (each.Value, each.Key)).ToList()
+                .FindIndex(each => each.Key == player.Id) + 1;
 
             // The player has also passed with help, unless a helper has done more damage.
             var extra = rank == 1 && room.OriginPlayerID == player.Id ? ExamOperations.Pass(player, boss) : [];

@@ -17,7 +17,9 @@ internal sealed partial class SoundStep : ContentStep
     /// <summary>A sound that is stopped before its end would click without a fade.</summary>
     private const string Once = "fadeOut=0.08";
 
-    /// <summary>Effects that repeat stray in pitch and volume, or a volley would rattle. Those of the interface are tuned, and do not.</summary>
+    /// <summary>
+    /// Effects that repeat stray in pitch and volume, or a volley would rattle. Those of the interface are tuned, and do not.
+    /// </summary>
     private const string Repeating = "pitchSpread=80 volumeSpread=2";
 
     public override IEnumerable<BundleJob> Plan(SourceTree sources)

@@ -13,7 +13,8 @@ internal sealed class SpriteStep : ContentStep
 
     public override IEnumerable<BundleJob> Plan(SourceTree sources) =>
         sources.Below("art", ".svg")
-            .Where(file => file.Folder is not (MouthStep.Folder or StoryArtStep.CastFolder or StanceStep.Folder) && !StoryArtStep.IsCloseUp(file))
+            .Where(file => file.Folder is not (MouthStep.Folder or StoryArtStep.CastFolder or StanceStep.Folder)
+                && !StoryArtStep.IsCloseUp(file))
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
                 "atlas/" + folder.Key, [.. folder],

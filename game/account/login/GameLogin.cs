@@ -156,7 +156,8 @@ public static class GameLogin
 
         if (answer is { uid: 0 } or { gs: [] or ["", ..] })
         {
-            Log.Error($"{Device.Clock.GetLocalNow().DateTime}  code :{answer.code}  登录获得到的数据不正确  {answer.uid}    gs:  {answer.gs.Length == 0}");
+            Log.Error($"{Device.Clock.GetLocalNow().DateTime}  code :{answer.code}  登录获得到的数据不正确  {answer.uid}"
+                + $"    gs:  {answer.gs.Length == 0}");
             FailWebLogin();
             return;
         }

@@ -5,8 +5,8 @@ namespace Tideward.Account;
 
 /// <summary>
 /// Takes the publisher's place on a desktop: numbered profiles on this machine, no password, no payment, no reporting.
-/// The last profile logs in by itself if she has signed; else, and after a logout, the player chooses. The server knows them all, and the settings only the
-/// last choice.
+/// The last profile logs in by itself if she has signed; else, and after a logout, the player chooses. The server knows them all,
+/// and the settings only the last choice.
 /// </summary>
 public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSdk
 {

@@ -19,7 +19,8 @@ public sealed class AssistRoomsUI : Component
 
     /// <summary>The rooms to which the player is invited and has not been yet.</summary>
     public static List<ATBossView> Calls =>
-        DataCenter.Data.protoATRecordForView.OthersInviteMeLst.FindAll(room => !room.DamageValueDic.ContainsKey(DataCenter.Data.User.UserId));
+        DataCenter.Data.protoATRecordForView.OthersInviteMeLst
+            .FindAll(room => !room.DamageValueDic.ContainsKey(DataCenter.Data.User.UserId));
 
     /// <summary>The button that answers the first call.</summary>
     public Node? FirstAnswer => toggle.CurrentIndex == 0
@@ -42,7 +43,8 @@ public sealed class AssistRoomsUI : Component
     {
         toggle.SetAction(_ => ToggleClick());
         btn_refresh.OnClick = _ => Listen();
-        loopList.DataChangeCallback = (cell, room) => cell.Get<AssistRoomCell>()!.Show((ATBossView)room, Page, isCall: toggle.CurrentIndex == 0);
+        loopList.DataChangeCallback = (cell, room) =>
+            cell.Get<AssistRoomCell>()!.Show((ATBossView)room, Page, isCall: toggle.CurrentIndex == 0);
         search.Found = (cell, room) => cell.Show(room, Page, isCall: true);
     }
 
@@ -154,7 +156,8 @@ public sealed class AssistRoomCell : Component
     private static float LifeOf(ATBossView room) =>
         1 - DatasManager.Get<AptitudeTestDescData>(room.BossConfID)!.ShareOf(room.MonserDamageInfo.Values.Sum());
 
-    private static TimeSpan TimeLeft(ATBossView room) => TimeSpan.FromMinutes(DatasManager.TryGet1<AptitudeTestBornData>(room.BornRuleID)?.ValidTime ?? 0)
+    private static TimeSpan TimeLeft(ATBossView room) =>
+        TimeSpan.FromMinutes(DatasManager.TryGet1<AptitudeTestBornData>(room.BornRuleID)?.ValidTime ?? 0)
         - TimeSpan.FromMilliseconds(AbilityTestUI.Now - room.StartBossBattleTS);
 
     private void ShowTime()

@@ -56,7 +56,8 @@ public sealed class NormalWidgetAttribute : Component
         if (mecha is null)
             return "";
         var ids = WidgetGroupTools.GetWidgetDictionary(mecha).Values.Select(piece => piece.WidgetConfigId).Append(looked.ID).ToHashSet();
-        var pieces = new[] { suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID }.Count(slot => slot.Any(ids.Contains));
+        var pieces = new[] { suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID }
+            .Count(slot => slot.Any(ids.Contains));
         var (own, all) = suit.SuitType != SuitType.Exclusive ? (0, 4) : (suit.SuitGirlID.Contains(mecha.GirlId) ? 1 : 0, 5);
         return $"{(mecha.GirlId == 0 ? 0 : pieces + own)}/{all}";
     }

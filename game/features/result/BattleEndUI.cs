@@ -21,7 +21,9 @@ public sealed class BattleEndUI : BaseUI
     [Part] private RawImage bg = null!;
     [Part] private StateMachine mainPanel = null!;
     [Part("mainPanel")] private Group controls = null!;
-    [Part] private Node win = null!, failure = null!, handedIn = null!, sunset = null!, redLamp = null!, page1 = null!, obj_Star = null!, team = null!, pilots = null!;
+    [Part]
+    private Node win = null!, failure = null!, handedIn = null!, sunset = null!, redLamp = null!, page1 = null!,
+        obj_Star = null!, team = null!, pilots = null!;
     [Part] private Node tapHint = null!, aftermath = null!, teamUp = null!;
     [Part] private LossAdvice advice = null!;
     [Part] private PilotPicture role = null!;

@@ -42,7 +42,8 @@ public sealed class WeeklyFastest : Component
         {
             var asked = ServerManager.GetRanking(WeeklyBoss, stage.WeeklyStageID);
             yield return asked;
-            ranks[stage.WeeklyStageID] = asked.IsSuccess() ? [.. asked.GetData<ProtoRanking>(DataTypes.ProtoRanking).OfType<ProtoRanking>()] : [];
+            ranks[stage.WeeklyStageID] =
+                asked.IsSuccess() ? [.. asked.GetData<ProtoRanking>(DataTypes.ProtoRanking).OfType<ProtoRanking>()] : [];
         }
 
         for (var turn = 0; stages.Count > 0; turn = (turn + 1) % stages.Count)

@@ -86,7 +86,8 @@ internal static class AreaRepairOperations
         var visit = player.Only<ProtoVestaBase>();
         var steps = DatasManager.Gets<VestaDonationLevelData>()
             .Where(step => !visit.ShopAwardFlag.Contains(step.ID) && step.Point <= AreaRepairs.Donated(visit));
-        return [.. UnclaimedAreas(player, season).SelectMany(area => Goods.In(area.Reward)), .. steps.SelectMany(step => Goods.In(step.Award))];
+        return [.. UnclaimedAreas(player, season).SelectMany(area => Goods.In(area.Reward)),
+            .. steps.SelectMany(step => Goods.In(step.Award))];
     }
 
     /// <summary>An area counts as repaired although the player has left its award to the letter.</summary>

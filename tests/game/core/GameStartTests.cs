@@ -49,7 +49,8 @@ public sealed class GameStartTests : GameTest
         Game.RefreshLightQuality();
 
         Assert.Equal((30, 1 / 30f, false), (App.TargetFrameRate, Game.frameTime, ScreenVolume.Allowed));
-        Assert.Equal((false, false, false), (CustomBloom.staticEnabled, ReflectCamera.staticEnabled, LocalStorage.Shows(LocalStorage.warp)));
+        Assert.Equal((false, false, false),
+            (CustomBloom.staticEnabled, ReflectCamera.staticEnabled, LocalStorage.Shows(LocalStorage.warp)));
         Assert.True(ShaderValues.Global.HasKeyword("ENABLE_NORMAL_NONE"));
         Assert.False(ShaderValues.Global.HasKeyword("ENABLE_NORMAL_LOW"));
     }

@@ -50,7 +50,8 @@ public class VoyageOddsTests : GameTest
     public void The_last_place_is_kept_for_the_profession_that_is_asked_for_and_somebody_has_the_level()
     {
         Define(
-            new GirlData { ID = 1, ProfessionType = ProfessionType.Fighter }, new GirlData { ID = 2, ProfessionType = ProfessionType.Fighter },
+            new GirlData { ID = 1, ProfessionType = ProfessionType.Fighter },
+            new GirlData { ID = 2, ProfessionType = ProfessionType.Fighter },
             new GirlData { ID = 3, ProfessionType = ProfessionType.Sniper });
         var mission = new ExpeditionMissionData { NeedRoleNum = 2, ProfessionLimit = [(int)ProfessionType.Sniper] };
         Assert.True(VoyageOdds.HasPlaceFor(mission, [], new() { Id = 2 }));

@@ -337,7 +337,8 @@ public sealed class StoresTests : OnlineTest
         foreach (var isEmpty in new[] { false, true })
         {
             if (isEmpty)
-                Array.ForEach([.. Model.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece))], piece => Model.Widgets.Remove(piece.Id));
+                Array.ForEach([.. Model.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece))], piece =>
+                    Model.Widgets.Remove(piece.Id));
             OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: false, _ => { }));
             Until(IsShown<BackpackPage>);
             Seconds(0.5f);

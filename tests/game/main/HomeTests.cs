@@ -409,7 +409,8 @@ public sealed partial class HomeTests : OnlineTest
         Assert.Null(World.Find(nameof(ActivityType.Christmas)));
 
         var things = World.Find("Seasons")!.Children.Select(thing => thing.Name);
-        Assert.Empty(Enum.GetValues<ActivityType>().Where(season => Doors.Of(season) is not null).Select(season => $"{season}").Except(things));
+        Assert.Empty(Enum.GetValues<ActivityType>().Where(season => Doors.Of(season) is not null).Select(season => $"{season}")
+            .Except(things));
     }
 
     [Fact]
@@ -526,7 +527,8 @@ public sealed partial class HomeTests : OnlineTest
             new() { ChatType = ChatChannels.World, Widget = new() { WidgetConfigId = piece, QualityType = WidgetQualityType.SSR } },
             new() { ChatType = ChatChannels.World, Girl = new() { Id = 12 } },
             new() { ChatType = ChatChannels.World, ItemId = item },
-            new() { ChatType = ChatChannels.Notice, NoticeType = NoticeTypes.WidgetDevelop, Param1 = "小海", Param2 = "4", Param3 = $"{piece}" },
+            new() { ChatType = ChatChannels.Notice, NoticeType = NoticeTypes.WidgetDevelop, Param1 = "小海", Param2 = "4",
+                Param3 = $"{piece}" },
         ];
 
         // The last to speak is heard as she leaves the chat. A moment later it could be a neighbour.

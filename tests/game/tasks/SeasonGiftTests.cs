@@ -95,12 +95,14 @@ public sealed class SeasonGiftTests : OnlineTest
         Calendar.Now += TimeSpan.FromDays(1);
         player = Visit();
         PassingTime.CatchUp(player);
-        var sent = player.All<ProtoMail>().Skip(letters).SelectMany(letter => letter.Attachment.Split(';', StringSplitOptions.RemoveEmptyEntries))
+        var sent = player.All<ProtoMail>().Skip(letters)
+            .SelectMany(letter => letter.Attachment.Split(';', StringSplitOptions.RemoveEmptyEntries))
             .Select(goods => goods.Split(',').Select(int.Parse).ToArray())
             .GroupBy(goods => goods[0]).ToDictionary(goods => goods.Key, goods => goods.Sum(each => each[1]));
         Assert.All(fetched.Where(goods => !season.Tokens.Contains(goods.Key)), goods => Assert.True(
             sent.GetValueOrDefault(goods.Key) >= goods.Value - before.GetValueOrDefault(goods.Key),
-            $"{goods.Value - before.GetValueOrDefault(goods.Key)} of {goods.Key} could be fetched, {sent.GetValueOrDefault(goods.Key)} came"));
+            $"{goods.Value - before.GetValueOrDefault(goods.Key)} of {goods.Key} could be fetched, "
+                + $"{sent.GetValueOrDefault(goods.Key)} came"));
 
         Player Visit() => new(database, Model.User.UserId, Tideward.Server.Moment.Of(Calendar), new(1));
     }

@@ -94,7 +94,9 @@ internal sealed class FlashMeter
             frame++;
         }
 
-        /// <summary>The same part of the picture goes there and back. Where the camera passes over a place, each turn is elsewhere.</summary>
+        /// <summary>
+        /// The same part of the picture goes there and back. Where the camera passes over a place, each turn is elsewhere.
+        /// </summary>
         private static int FlashesOf(IEnumerable<(int Frame, List<int> Cells)> together)
         {
             var counts = new int[Cells];

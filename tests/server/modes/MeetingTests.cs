@@ -20,7 +20,8 @@ public class MeetingTests : RuleTest
 
         var resolutions = player.CountOf(Resolution);
         Win(player, Boss);
-        Assert.Equal((12, 1, 3), (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
+        Assert.Equal((12, 1, 3),
+            (WeeklyExt.LevelAfter(record.MaxStartCount), player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
 
         // The other bosses give the same title. A player who has it, or bears it, gets resolutions.
         ItemOperations.ItemUse(player, new() { I32_1 = Deed, I32_2 = 1 });
@@ -30,7 +31,9 @@ public class MeetingTests : RuleTest
         Assert.Equal((0, 7), (player.CountOf(Deed), player.CountOf(Resolution) - resolutions));
     }
 
-    /// <summary>She comes late, and need not wait for weeks until it is worth her while. Nor does she lose what it would have left.</summary>
+    /// <summary>
+    /// She comes late, and need not wait for weeks until it is worth her while. Nor does she lose what it would have left.
+    /// </summary>
     [Fact]
     public void A_boss_meets_her_at_the_level_that_her_team_fits_and_brings_the_gifts_of_those_before()
     {
@@ -42,7 +45,8 @@ public class MeetingTests : RuleTest
         Assert.Equal((4, 0), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
 
         Win(player, Boss);
-        Assert.Equal(gifts.Where(gift => gift.WeeklyStageID == Boss && gift.BossLevel <= 4).Sum(gift => gift.KillReward[1]), player.CountOf(Resolution));
+        Assert.Equal(gifts.Where(gift => gift.WeeklyStageID == Boss && gift.BossLevel <= 4).Sum(gift => gift.KillReward[1]),
+            player.CountOf(Resolution));
         Assert.Equal((5, 4), (WeeklyExt.LevelAfter(record.MaxStartCount), record.Beaten));
 
         // By the next win she has grown by more than a level.
@@ -119,7 +123,8 @@ public class MeetingTests : RuleTest
         }
 
         Clear();
-        Assert.Equal(DatasManager.Gets<ShopData>().Count(good => good.ShopID == map.WeeklyShopID || good.ShopID == map.WeeklyHighShopID), seen.Count);
+        Assert.Equal(DatasManager.Gets<ShopData>().Count(good => good.ShopID == map.WeeklyShopID || good.ShopID == map.WeeklyHighShopID),
+            seen.Count);
         Assert.Equal(ErrorCode.OverTheLimit, Assert.Throws<Refusal>(() => WeeklyShops.PayForNewGoods(player, map)).Code);
 
         void Clear()

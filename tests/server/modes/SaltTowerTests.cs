@@ -130,7 +130,8 @@ public class SaltTowerTests : RuleTest
             PassingTime.CatchUp(tomorrow);
             var cores = tomorrow.CountOf(Core);
             End(tomorrow, isWon: true, []);
-            Assert.Equal((true, false, 0), (tomorrow.CountOf(Core) > cores, tower.IsClimbed, tomorrow.Only<ProtoTalentPlayer>().ChallengeTimes));
+            Assert.Equal((true, false, 0),
+                (tomorrow.CountOf(Core) > cores, tower.IsClimbed, tomorrow.Only<ProtoTalentPlayer>().ChallengeTimes));
             Refuses(ErrorCode.TalentTowerIsNotOpen, SaltTowerOperations.SelectDifficulty, tomorrow, Choose(1));
         });
     }

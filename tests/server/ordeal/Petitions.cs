@@ -300,7 +300,8 @@ internal sealed class Petitions
                 road.AddRange((called.IsGenericMethod ? called.GetGenericArguments() : called.DeclaringType?.GetGenericArguments() ?? [])
                     .Where(type => type.IsSubclassOf(typeof(BaseData))
                         || (type.IsClass && type.IsAssignableTo(typeof(IStoredRecord)) && type != typeof(Ledger))));
-                if (Rules.Contains(called.Module.Assembly) && called.DeclaringType != typeof(DatasManager) && !called.ContainsGenericParameters)
+                if (Rules.Contains(called.Module.Assembly) && called.DeclaringType != typeof(DatasManager)
+                    && !called.ContainsGenericParameters)
                     Read(called, depth - 1, seen, road);
             }
             else if (body[at] is FieldRead && Resolve(method, body, at) is FieldInfo column)

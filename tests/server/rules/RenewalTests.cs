@@ -24,7 +24,8 @@ public class RenewalTests : RuleTest
         ["salt towers"] = new(
             player => player.Only<ProtoTalentPlayer>().ChallengeTimes, player => player.Only<ProtoTalentPlayer>().ChallengeTimes = Often),
         ["free draws"] = new(
-            player => player.Only<ProtoDailyFlag>().FreeTenRecruitTimes, player => player.Only<ProtoDailyFlag>().FreeTenRecruitTimes = Often),
+            player => player.Only<ProtoDailyFlag>().FreeTenRecruitTimes,
+            player => player.Only<ProtoDailyFlag>().FreeTenRecruitTimes = Often),
         ["friends' gifts"] = new(
             player => player.Profile.DailyGetFriendGiftNum + player.Profile.DailyGiveFriendGiftNum,
             player => player.Profile.DailyGetFriendGiftNum = player.Profile.DailyGiveFriendGiftNum = Often),
@@ -50,7 +51,8 @@ public class RenewalTests : RuleTest
         ["board"] = new(
             player => player.All<ProtoCriticalPointJackpot>().Count(board => !board.IsHaveFreeResetTimes),
             player => player.All<ProtoCriticalPointJackpot>().ToList().ForEach(board => board.IsHaveFreeResetTimes = false)),
-        ["goods of the day"] = Goods(good => good is { BuyLimitType: BuyLimitType.SpringFestival } or { BuyLimitType: BuyLimitType.Periodic }),
+        ["goods of the day"] =
+            Goods(good => good is { BuyLimitType: BuyLimitType.SpringFestival } or { BuyLimitType: BuyLimitType.Periodic }),
     };
 
     private static readonly Dictionary<string, Limit> OfAWeek = new()
@@ -98,13 +100,16 @@ public class RenewalTests : RuleTest
         {
             veteran = After(veteran, day);
             Assert.True(Season.IsRunning(veteran, season));
-            Assert.Empty(anew.SelectMany(limits => limits).Where(limit => limit.Value.Used(veteran) != 0).Select(limit => $"{day:d}: {limit.Key}"));
-            Assert.Empty(Tasks(veteran, withWeek: anew.Contains(OfAWeek)).Where(task => task.State != 0).Select(task => $"{day:d}: {task.Name}"));
+            Assert.Empty(anew.SelectMany(limits => limits).Where(limit => limit.Value.Used(veteran) != 0)
+                .Select(limit => $"{day:d}: {limit.Key}"));
+            Assert.Empty(Tasks(veteran, withWeek: anew.Contains(OfAWeek)).Where(task => task.State != 0)
+                .Select(task => $"{day:d}: {task.Name}"));
 
             foreach (var limit in new[] { OfADay, OfAWeek }.Union(anew).SelectMany(limits => limits.Values))
                 limit.UseUp(veteran);
             Assert.Equal(
-                OfADay.Keys.Except(seasonal).Concat(own).Order(), OfADay.Where(limit => limit.Value.Used(veteran) > 0).Select(limit => limit.Key).Order());
+                OfADay.Keys.Except(seasonal).Concat(own).Order(),
+                OfADay.Where(limit => limit.Value.Used(veteran) > 0).Select(limit => limit.Key).Order());
             foreach (var task in Tasks(veteran, withWeek: true))
                 task.Set(isFetched ? RewardGetState.Received : RewardGetState.Completed);
         }
@@ -126,7 +131,8 @@ public class RenewalTests : RuleTest
         player.All<ProtoNightmareStage>().Add(new() { Id = bay + 1, DailyCompleteCount = 1, IsGetFirstCompleteReward = true });
         List<Goods> earned =
         [
-            .. day.Where(task => task.Id != noon).SelectMany(task => Data.Goods.In(DatasManager.Get<DailyMissionData>(task.Id)!.DailyMissionReward)),
+            .. day.Where(task => task.Id != noon)
+                .SelectMany(task => Data.Goods.In(DatasManager.Get<DailyMissionData>(task.Id)!.DailyMissionReward)),
             .. Data.Goods.In(DatasManager.Get<WeeklyMissionData>(week.Id)!.WeeklyMissionReward), Settings.NightmareReward,
         ];
 
@@ -193,7 +199,8 @@ public class RenewalTests : RuleTest
             yield return ("soup", task.RewardState, state => task.RewardState = state);
         foreach (var task in player.All<ProtoActivity>().SelectMany(season => season.ActivityDailyMissions.Values))
             yield return ("lamps and lessons", task.RewardState, state => task.RewardState = state);
-        foreach (var task in player.All<ProtoBikiniTask>().Where(task => IsAnew(DatasManager.Get<BikiniTaskData>(task.Id)!.BikiniTaskReset)))
+        foreach (var task in player.All<ProtoBikiniTask>()
+            .Where(task => IsAnew(DatasManager.Get<BikiniTaskData>(task.Id)!.BikiniTaskReset)))
             yield return ("summer", task.RewardState, state => task.RewardState = state);
         foreach (var task in player.All<ProtoTask>().Where(task => IsAnew(DatasManager.Get<TaskData>(task.TaskId)!.TaskFunction)))
             yield return ("guests", (RewardGetState)task.Status, state => task.Status = (byte)state);

@@ -13,8 +13,10 @@ public class LanternTests : RuleTest
         (tasks.First().Process, tasks.First().RewardState) = (1, RewardGetState.Completed);
         tasks.Last().Process = 1;
         player.At(player.Now + TimeSpan.FromDays(1), PassingTime.CatchUp);
-        Assert.Contains(Goods.In(DatasManager.Get<RevozudDailyData>(FirstBounty)!.ItemReward).Single(), Goods.In(player.All<ProtoMail>().Last()));
-        Assert.All(player.All<ProtoGhostMission>(), task => Assert.Equal((0, RewardGetState.Uncompleted), (task.Process, task.RewardState)));
+        Assert.Contains(Goods.In(DatasManager.Get<RevozudDailyData>(FirstBounty)!.ItemReward).Single(),
+            Goods.In(player.All<ProtoMail>().Last()));
+        Assert.All(player.All<ProtoGhostMission>(), task =>
+            Assert.Equal((0, RewardGetState.Uncompleted), (task.Process, task.RewardState)));
 
         player.Receive(new(Paper, 2));
         Assert.Equal(2, player.All<ProtoGhostMission>().Require(PaperFound).Process);

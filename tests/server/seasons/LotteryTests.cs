@@ -135,7 +135,8 @@ public class LotteryTests : RuleTest
         Win(player, FirstLamp);
         player.Stow(new(Oil, 40));
         var lunches = player.CountOf(Lunch);
-        var bought = player.All<ProtoShopItem>().FindOrAdd(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Change).ID });
+        var bought = player.All<ProtoShopItem>()
+            .FindOrAdd(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Change).ID });
         player.At(At(Summer), PassingTime.CatchUp);
         Assert.Equal((0, 0), (player.CountOf(Oil), player.CountOf(YellowLantern)));
         Assert.Contains(player.All<ProtoMail>().SelectMany(Goods.In), gift => gift == new Goods(Lunch, 3));
@@ -193,7 +194,8 @@ public class LotteryTests : RuleTest
         Assert.All(DatasManager.Gets<RevozudPointsData>(), gift => Assert.InRange(gift.ID, 1, byte.MaxValue));
         Assert.All(
             DatasManager.Gets<ActivityPoolInfoData>().Where(pool => pool.ActivityID == row),
-            pool => Assert.Equal(stock, DataTools.GetTotalLuckDrawCount(new() { Id = row, CurrentRewardPool = new() { PoolId = pool.JackpotID } })));
+            pool => Assert.Equal(
+                stock, DataTools.GetTotalLuckDrawCount(new() { Id = row, CurrentRewardPool = new() { PoolId = pool.JackpotID } })));
     }
 
     private static RequestOperation Of(int row, int count = 0) => new() { I32_1 = row, I32_2 = count };

@@ -29,7 +29,8 @@ public class SeasonLeftoverTests : RuleTest
         Assert.All(offers, token =>
         {
             var left = letter.SharesFor([new(token.Key, purse)]) * Goods.In(letter.Items).Sum(Worth) / purse;
-            var bought = token.GroupBy(offer => offer.Place).Max(place => place.Sum(offer => offer.Worth) / place.Sum(offer => offer.Price));
+            var bought = token.GroupBy(offer => offer.Place)
+                .Max(place => place.Sum(offer => offer.Worth) / place.Sum(offer => offer.Price));
             Assert.True(left <= bought, $"{token.Key}: worth {left:0.#} shells if left over, {bought:0.#} if spent");
         });
     }
@@ -50,10 +51,12 @@ public class SeasonLeftoverTests : RuleTest
         .. from machine in DatasManager.Gets<GacyaData>()
            from capsule in DatasManager.Gets<GacyaLibraryData>()
            where capsule.GacyaLibraryID == machine.GacyaRandom
-           select (machine.OnceNeed[0], "machine", (float)machine.OnceNeed[1] * capsule.ItemAmount, Worth(new(capsule.ItemID, capsule.ItemAmount))),
+           select (machine.OnceNeed[0], "machine", (float)machine.OnceNeed[1] * capsule.ItemAmount,
+               Worth(new(capsule.ItemID, capsule.ItemAmount))),
         .. from season in (int[])[CriticalPoints.Mark, CriticalPoints.Moon]
            from cell in Board(season)
-           select (CriticalPoints.TokenOf(season), "board", (float)CriticalPoints.DrawPrice * cell.MaxCount, Worth(new(cell.ItemId, cell.MaxCount))),
+           select (CriticalPoints.TokenOf(season), "board", (float)CriticalPoints.DrawPrice * cell.MaxCount,
+               Worth(new(cell.ItemId, cell.MaxCount))),
     ];
 
     private static List<CriticalPointRewardPoolCell> Board(int season)

@@ -166,7 +166,8 @@ public class SeasonTests : RuleTest
     }
 
     private static DateTime Date(string text) =>
-        DateTime.Parse(text, null, System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal);
+        DateTime.Parse(text, null,
+            System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal);
 
     private static void Register(string opens, string closes, int stage = 0) => DatasManager.ReceiveFromBaseDatas(
     [

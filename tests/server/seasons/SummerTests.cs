@@ -163,7 +163,8 @@ public class SummerTests : RuleTest
         Win(player, FirstQuest);
         var coins = player.CountOf(Coin);
         player = Later(player, Opening.AddDays(1));
-        Assert.Equal((coins, RewardGetState.Uncompleted), (player.CountOf(Coin), player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState));
+        Assert.Equal((coins, RewardGetState.Uncompleted),
+            (player.CountOf(Coin), player.All<ProtoBikiniTask>().Find(ByStages)!.RewardState));
         Assert.Contains(player.All<ProtoMail>().SelectMany(Goods.In), goods => goods == new Goods(Coin, 15));
     }
 
@@ -230,7 +231,8 @@ public class SummerTests : RuleTest
     public void The_team_that_has_won_there_last_sweeps_it()
     {
         var player = AtTheBeach(Opening);
-        player.All<ProtoBattleGroup>().FindOrAdd(new() { Id = 2 }).WidgetGroups = [.. player.All<ProtoBattleGroup>().Require(1).WidgetGroups];
+        player.All<ProtoBattleGroup>().FindOrAdd(new() { Id = 2 }).WidgetGroups =
+            [.. player.All<ProtoBattleGroup>().Require(1).WidgetGroups];
         BattleOperations.BattleStart(player, new() { I32_1 = FirstStage, I32_2 = FirstStage, I32_3 = 2 });
         BattleOperations.BattleEnd(player, new() { Bool_1 = true, Byte_1 = 7 });
         player.Profile.Battle_BattleGroupId = 1;

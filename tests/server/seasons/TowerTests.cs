@@ -231,7 +231,8 @@ public class TowerTests : RuleTest
     public void A_gift_that_waits_when_the_tower_goes_follows_by_letter(bool isTaken)
     {
         var player = Enter();
-        var gift = Goods.In(DatasManager.Gets<ActivitySeriesLoginAwardData>().Single(row => (row.ActivityID, row.Day) == (2, isTaken ? 2 : 1)).Award).First();
+        var gift = Goods.In(DatasManager.Gets<ActivitySeriesLoginAwardData>()
+            .Single(row => (row.ActivityID, row.Day) == (2, isTaken ? 2 : 1)).Award).First();
         if (isTaken)
             GreetingOperations.RecieveSeriesLoginAward(player, new() { I32_1 = 2 });
         player = After(player, TimeSpan.FromDays(60));

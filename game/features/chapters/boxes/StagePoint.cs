@@ -60,7 +60,8 @@ public sealed class StagePoint : BaseUI
     {
         Show(LanguageTools.GetTextByID(mission.MissionName), LanguageTools.GetTextByID(mission.MissionTitle), HardDifficulty);
         limitText.Text = $"{GetLanguageString(ChallengesText)}{DataCenter.Data.CriticalPointBasicDatas.ChallengeTimes}";
-        ShowCost("", $"{GetLanguageString(ChallengeCostText)}{(mission.CriticalPointMissionType == CriticalPointMissionType.Story ? 0 : costNum)}");
+        var cost = mission.CriticalPointMissionType == CriticalPointMissionType.Story ? 0 : costNum;
+        ShowCost("", $"{GetLanguageString(ChallengeCostText)}{cost}");
     }
 
     // Late, so that the label does not trail a map that moves in this frame.

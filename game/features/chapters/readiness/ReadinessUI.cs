@@ -7,7 +7,9 @@ public sealed class ReadinessUI : BaseUI
     private const int PowerDigits = 7;
     private const float OptionWidth = 256, OptionsWidth = 492;
 
-    /// <summary>The tabs of an encounter lie between a heading and the advised power. If there are many, each keeps only its face.</summary>
+    /// <summary>
+    /// The tabs of an encounter lie between a heading and the advised power. If there are many, each keeps only its face.
+    /// </summary>
     private const float TabsWidth = 250, TabWidth = 46, TabGap = 4, FaceAt = 4;
 
     [Part] public Button startButton = null!, returnButton = null!, giveupButton = null!;

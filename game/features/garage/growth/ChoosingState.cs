@@ -7,7 +7,8 @@ namespace Tideward.Features.Garage;
 public sealed class ChoosingState : LoopState
 {
     private const int ChooseText = 10070101, NonePossibleText = 10070103;
-    private const int StrengthenFirstText = 10013526, CostText = 10070121, StrengthenText = 10070114, HoldText = 10070113, NotYetText = 10011959;
+    private const int StrengthenFirstText = 10013526, CostText = 10070121, StrengthenText = 10070114, HoldText = 10070113,
+        NotYetText = 10011959;
 
     [Part] public HoldStrengthening btn_upgrade = null!;
     [Part] public Button btn_gaizao = null!, btn_startHeresyInherit = null!, btn_showAttribu = null!;

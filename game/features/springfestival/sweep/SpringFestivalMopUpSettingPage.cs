@@ -82,7 +82,8 @@ public sealed class SpringFestivalMopUpSettingUI : BaseUI
     private void Confirm()
     {
         var lack = SweepShortfall.Of(
-            CurrentMopupCount, shown.cost, toggle.IsOn, FestivalTower.EnergyNow, DataTools.GetItemNum(FestivalTower.MutipleCouponItemIndex));
+            CurrentMopupCount, shown.cost, toggle.IsOn, FestivalTower.EnergyNow,
+            DataTools.GetItemNum(FestivalTower.MutipleCouponItemIndex));
         if (lack.Diamonds > DataTools.GetCrystal())
         {
             OLUIPage.ClosePage(page);

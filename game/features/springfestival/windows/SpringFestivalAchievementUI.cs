@@ -55,7 +55,8 @@ public sealed class SpringFestivalAchievementUI : SpringFestivalChildWindow
         ServerManager.CompleteTowerAchievement(achievement.ID).successAction = _ =>
         {
             // The alert empties the list. Of a pilot who is aboard already, only the stubs come.
-            var pilots = DataCenter.Data.protoView.Where(award => award.Num > 0).Select(award => award.GetGirlData()).OfType<GirlData>().ToList();
+            var pilots = DataCenter.Data.protoView.Where(award => award.Num > 0).Select(award => award.GetGirlData()).OfType<GirlData>()
+                .ToList();
             AwardAlertPage.closeBack = () => Welcome(pilots);
             OLUIPage.ShowPage<AwardAlertPage>();
         };

@@ -1,6 +1,8 @@
 namespace Tideward.Features.Summer;
 
-/// <summary>What goes on beside the beach: pieces to find, outfits with a gift, and packs. It also knows where something is to be had.</summary>
+/// <summary>
+/// What goes on beside the beach: pieces to find, outfits with a gift, and packs. It also knows where something is to be had.
+/// </summary>
 public sealed class SummerOtherActivitiesPage : OLUIPage
 {
     private bool isLoading;

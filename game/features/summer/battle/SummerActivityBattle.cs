@@ -198,7 +198,8 @@ public sealed class SummerActivityBattle : BaseUI
         if (SummerLine.PriceOf(row) is { } price && DataTools.GetItemNum(price.Id) is var held && held < price.Count)
         {
             UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(TooFewOpeningText)}{DatasManager.Get<ItemData>(price.Id)?.Name}{GetLanguageString(TooFewClosingText)}{held}</color>",
+                $"{GetLanguageString(TooFewOpeningText)}{DatasManager.Get<ItemData>(price.Id)?.Name}"
+                    + $"{GetLanguageString(TooFewClosingText)}{held}</color>",
                 ok: GetLanguageString(MoreText), cancel: "", okEvent: _ => LeadToMore(price.Id), isHarmless: true);
             return;
         }

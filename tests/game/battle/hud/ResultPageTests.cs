@@ -220,8 +220,8 @@ public sealed class ResultPageTests : CampaignTest
     }
 
     /// <summary>
-    /// Crates come first, as nobody knows what is in them. An order to the team is named only where it is known to be better and the player has not
-    /// given it.
+    /// Crates come first, as nobody knows what is in them. An order to the team is named only where it is known to be better and
+    /// the player has not given it.
     /// </summary>
     [Fact]
     public void A_lost_battle_names_what_she_has_not_used_and_leads_there()

@@ -34,7 +34,8 @@ internal static class ArrowsRunner
     public static int Run()
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
-        var lives = Jobs.Run(Enumerable.Range(1, Lives), life => (life, JsonSerializer.Deserialize<Life>(Jobs.Ask(LifeCommand, $"{life}"))!))
+        var lives = Jobs.Run(
+            Enumerable.Range(1, Lives), life => (life, JsonSerializer.Deserialize<Life>(Jobs.Ask(LifeCommand, $"{life}"))!))
             .Select(Tell).ToList();
         return Judge(lives) ? 0 : 1;
     }
@@ -49,7 +50,8 @@ internal static class ArrowsRunner
         tour.StageFollowed += stages.Add;
         var failure = TourRunner.Play(tour, Beginning) ?? tour.Play($"follow {Goal}");
         console.WriteLine(JsonSerializer.Serialize(
-            new Life(stages, [.. tour.LessonsFollowed], [.. DataCenter.Data.getedDataOperations.Keys.Select(operation => $"{operation}")], failure)));
+            new Life(stages, [.. tour.LessonsFollowed], [.. DataCenter.Data.getedDataOperations.Keys.Select(operation => $"{operation}")],
+                failure)));
         return 0;
     }
 
@@ -74,7 +76,8 @@ internal static class ArrowsRunner
         [
             lives.TrueForAll(life => life.Failure is null),
             Holds("of the power asked", "0%", LeastPower, isLeast: true, others.Select(stage => (stage.Share, stage.Title))),
-            Holds("of it before an area's last stage", "0%", LeastPowerAtLast, isLeast: true, last.Select(stage => (stage.Share, stage.Title))),
+            Holds("of it before an area's last stage", "0%", LeastPowerAtLast, isLeast: true,
+                last.Select(stage => (stage.Share, stage.Title))),
             Holds("defeats at a stage", "0", MostDefeats, isLeast: false, others.Select(stage => ((float)stage.Defeats, stage.Title))),
             Holds("at an area's last", "0", MostDefeatsAtLast, isLeast: false, last.Select(stage => ((float)stage.Defeats, stage.Title))),
             Holds("in an area, on the mean", "0.0", MostDefeatsInArea, isLeast: false, areas.Select(
@@ -111,8 +114,8 @@ internal static class ArrowsRunner
         figures = figures.DefaultIfEmpty((limit, "nowhere"));
         var (figure, where) = isLeast ? figures.MinBy(each => each.Figure) : figures.MaxBy(each => each.Figure);
         var holds = isLeast ? figure >= limit : figure <= limit;
-        Console.WriteLine(
-            $"{(holds ? "ok" : "MISSED"),-7}{figure.ToString(format)} ({limit.ToString(format)} at {(isLeast ? "least" : "most")}) {what}, {where}");
+        var bound = $"{limit.ToString(format)} at {(isLeast ? "least" : "most")}";
+        Console.WriteLine($"{(holds ? "ok" : "MISSED"),-7}{figure.ToString(format)} ({bound}) {what}, {where}");
         return holds;
     }
 

@@ -166,7 +166,11 @@ internal sealed class Fortnight : IDisposable
             LiveADay();
         var idle = growth.Where(purse => purse.Value > MostDaysOfGrowth && DatasManager.Has<ItemData>(purse.Key)).ToList();
         foreach (var (item, days) in idle)
-            Console.WriteLine($"MISSED {days} days ({MostDaysOfGrowth}) without a use for {DatasManager.Get<ItemData>(item)!.Name}, {purses[item].Held} left");
+        {
+            var name = DatasManager.Get<ItemData>(item)!.Name;
+            Console.WriteLine($"MISSED {days} days ({MostDaysOfGrowth}) without a use for {name}, {purses[item].Held} left");
+        }
+
         return idle.Count + LateFights.Report(evenings);
     }
 
@@ -174,8 +178,8 @@ internal sealed class Fortnight : IDisposable
     {
         var (lowest, highest) = (arrivals.Min(figure), arrivals.Max(figure));
         var isMissed = lowest < least || highest > most;
-        Console.WriteLine(
-            $"{(isMissed ? "MISSED" : "ok"),-7}{lowest:0.##} to {highest:0.##} ({(least is null ? "at most" : $"{least:0.##} to")} {most:0.##}) {what}");
+        var bound = $"{(least is null ? "at most" : $"{least:0.##} to")} {most:0.##}";
+        Console.WriteLine($"{(isMissed ? "MISSED" : "ok"),-7}{lowest:0.##} to {highest:0.##} ({bound}) {what}");
         return isMissed ? 1 : 0;
     }
 

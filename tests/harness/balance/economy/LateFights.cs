@@ -17,7 +17,9 @@ internal static class LateFights
     /// <summary>Of the player's power. In each mode she tries the fights that ask for a little more.</summary>
     private const float Reach = 1.07f;
 
-    /// <summary>The same of a weekly boss, who asks for what a beginner needs against it; a team that fights by itself needs less.</summary>
+    /// <summary>
+    /// The same of a weekly boss, who asks for what a beginner needs against it; a team that fights by itself needs less.
+    /// </summary>
     private const float BossReach = 1.2f;
 
     private const int Tries = 2;
@@ -52,11 +54,15 @@ internal static class LateFights
                 .Select(season => $"{season.Key}"),
             .. evenings.Zip(months).Where(month => !month.Second).Select(month => $"the month of day {month.First.Day}"),
         ];
-        Console.WriteLine(idle is [] ? "ok     there is always a fight that needs her" : $"MISSED nothing needs her in {string.Join(", ", idle)}");
+        Console.WriteLine(idle is []
+            ? "ok     there is always a fight that needs her"
+            : $"MISSED nothing needs her in {string.Join(", ", idle)}");
         return idle.Length;
     }
 
-    /// <summary>Each level of a weekly boss is a fight of its own. Of each boss this is the one that fits; the best fitting come first.</summary>
+    /// <summary>
+    /// Each level of a weekly boss is a fight of its own. Of each boss this is the one that fits; the best fitting come first.
+    /// </summary>
     private static IEnumerable<int> BossesFor(int power) => DatasManager.Gets<WeeklyStageData>().Where(boss => boss.BossPower.Length > 0)
         .Select(boss => Enumerable.Range(1, boss.BossPower.Length).Select(level => boss.ID * StageTrial.LevelDigits + level)
             .MinBy(level => MathF.Abs(StageTrial.PowerOf(level) - (BossReach * power))))
@@ -79,7 +85,8 @@ internal static class LateFights
     private static Result Try(Evening evening, int stage)
     {
         var fought = BalanceRunner.Ask(new(
-            stage, Battles, [new(Fighter.Engage, new(0, MostAutomatic)), new(Fighter.Play, new(LeastPlayed, 100))], [evening.Save])).Battles;
+            stage, Battles, [new(Fighter.Engage, new(0, MostAutomatic)), new(Fighter.Play, new(LeastPlayed, 100))],
+            [evening.Save])).Battles;
         return new(evening, stage, RateOf(Fighter.Engage), RateOf(Fighter.Play));
 
         int RateOf(Fighter fighter) => Score.Of(fought[fighter], DataCenter.TeamPlaces).Rate;

@@ -37,7 +37,8 @@ internal static class Sandpaper
             var request = new RequestOperation { Str_1 = piece.Id, I32_1 = position };
             StoreyOperations.WidgetRefine(player, request);
             var (worn, offered) = (piece.DeputyAttributes[position], piece.RefineAttributes[position]);
-            request.I32_2 = offered.FindIndex(each => each.AttributeName == worn.AttributeName && each.AttributeValue > worn.AttributeValue);
+            request.I32_2 = offered
+                .FindIndex(each => each.AttributeName == worn.AttributeName && each.AttributeValue > worn.AttributeValue);
             StoreyOperations.CompleteWidgetRefine(player, request);
         }
     }

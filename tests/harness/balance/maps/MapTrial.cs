@@ -60,7 +60,8 @@ internal static class MapTrial
             tour.FramePassed += _ => watch.Look();
             var failure = tour.Play(asked.IsHasty ? "plan hasty" : "plan");
             return OLUIPage.GetUIPage<MapResultPage>()?.data is MapResult result && failure is null
-                ? new(result.IsWon, result.Stars, result.Seconds, NavController.States.Values.Count(pilot => pilot.Hp == 0), watch.Fights, null)
+                ? new(result.IsWon, result.Stars, result.Seconds, NavController.States.Values.Count(pilot => pilot.Hp == 0), watch.Fights,
+                    null)
                 : new(false, 0, 0, 0, watch.Fights, $"{asked.Stage}: {failure}");
         }
         finally

@@ -167,7 +167,8 @@ internal sealed class TourFollower
     /// <summary>Does what a page advises, unless she has done so since the last fight: she presses its button.</summary>
     private bool TakeAdvice()
     {
-        if (ScreenQuery.Find("advice/go").FirstOrDefault(IsInReach) is not { Node: { Parent.Name: var line } button } || !followed.Add(line))
+        if (ScreenQuery.Find("advice/go").FirstOrDefault(IsInReach) is not { Node: { Parent.Name: var line } button }
+            || !followed.Add(line))
             return false;
         road.Heed(line, ScreenQuery.Find("advice/gain/number").FirstOrDefault()?.Node.Get<Label>()?.PlainText);
         if (BountyLines.Contains(line))

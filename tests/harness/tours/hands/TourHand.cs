@@ -24,7 +24,9 @@ internal sealed class TourHand(TourClock clock)
         Release();
     }
 
-    /// <summary>Taps the first of them that is within reach, and waits a moment before it looks again. Says whether there was any.</summary>
+    /// <summary>
+    /// Taps the first of them that is within reach, and waits a moment before it looks again. Says whether there was any.
+    /// </summary>
     public bool TapAny(string[] names)
     {
         if (names.Contains("skipBtn") && ScreenQuery.Find("MovieView").Any())
