@@ -79,28 +79,28 @@ public sealed class Bundle
     private byte[] Read(string path)
     {
         lock (gate)
+            return TryRead(path) ?? throw ReportDamage(path);
+    }
+
+    /// <returns>Null for a damaged file. The archive itself doesn't compare what it reads with its checksum.</returns>
+    /// <exception cref="IOException">There is no such file any more.</exception>
+    private byte[]? TryRead(string path)
+    {
+        try
         {
             var name = AssetFolder + path;
             var entry = Archive.GetEntry(name)
                 ?? Archive.Entries.FirstOrDefault(each => each.FullName.EndsWith(name, StringComparison.OrdinalIgnoreCase))
                 ?? throw new FileNotFoundException($"{file} no longer holds {path}.");
-            return TryRead(entry) ?? throw ReportDamage(path);
-        }
-    }
-
-    /// <returns>Null for a damaged file. The archive itself doesn't compare what it reads with its checksum.</returns>
-    private static byte[]? TryRead(ZipArchiveEntry entry)
-    {
-        try
-        {
             var bytes = new byte[entry.Length];
-            using var stream = entry.Open();
-            stream.ReadExactly(bytes);
+            using var content = entry.Open();
+            content.ReadExactly(bytes);
             return Crc32.HashToUInt32(bytes) == entry.Crc32 ? bytes : null;
         }
-        catch (Exception fault) when (fault is InvalidDataException or EndOfStreamException or OverflowException or OutOfMemoryException)
+        catch (Exception fault) when (fault is InvalidDataException or OverflowException or OutOfMemoryException
+            or (IOException and not (FileNotFoundException or DirectoryNotFoundException)))
         {
-            // A damaged size can be any number.
+            // A damaged size can be any number, and a failing disk may give nothing at all.
             return null;
         }
     }

@@ -90,7 +90,8 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
                 return bytes;
             }
         }
-        catch (Exception fault) when (fault is IOException or InvalidDataException or ObjectDisposedException)
+        catch (Exception fault) when (fault
+            is IOException or InvalidDataException or ObjectDisposedException or OverflowException or OutOfMemoryException)
         {
             if (!isReported)
                 Log.Warn($"{Name}: the sound cannot be read: {fault.Message}");

@@ -197,7 +197,11 @@ public sealed class UnusedStrength
                 pilot, mecha, worn, DataCenter.Data.Widgets.Values.Where(tried.Contains), DataCenter.Data.User.Level,
                 DataCenter.Data.protoTechTree).Best();
             var gain = DataTools.GetPowerWith(pilot, best.Values) - DataTools.GetPowerWith(pilot, worn.Values);
-            outfits[pilot.Id] = new(gain >= LeastOfAnOutfit * power ? gain : 0, CountPlain(best), best);
+
+            // Whoever isn't led to hers keeps what she wears, so nobody can be promised that.
+            if (gain < LeastOfAnOutfit * power)
+                (gain, best) = (0, worn);
+            outfits[pilot.Id] = new(gain, CountPlain(best), best);
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);
             wanted.UnionWith(best.Values);

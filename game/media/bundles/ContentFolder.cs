@@ -92,7 +92,7 @@ public sealed record ContentFolder(string Root)
             var paths = manifest?.ReadText().Split('\n', StringSplitOptions.RemoveEmptyEntries);
             return paths?.All(StaysInside) == true ? paths : null;
         }
-        catch (Exception fault) when (fault is InvalidDataException or IOException)
+        catch (Exception fault) when (fault is ContentException or IOException)
         {
             Log.Error($"{file}: {fault.Message}");
             return null;

@@ -57,10 +57,20 @@ public sealed class ContentInstaller(ContentFolder folder)
         }
     }
 
-    private static bool Matches(string file, ABItem item) =>
-        new FileInfo(file) is { Exists: true } found
-        && found.Length == item.fileSize
-        && MD5.md5file(file).Equals(item.md5, StringComparison.OrdinalIgnoreCase);
+    private static bool Matches(string file, ABItem item)
+    {
+        try
+        {
+            return new FileInfo(file) is { Exists: true } found
+                && found.Length == item.fileSize
+                && MD5.md5file(file).Equals(item.md5, StringComparison.OrdinalIgnoreCase);
+        }
+        catch (IOException)
+        {
+            // A failing disk doesn't give it back, so it is as good as damaged.
+            return false;
+        }
+    }
 
     private void RemoveCodePatch()
     {

@@ -52,6 +52,14 @@ public sealed partial class AssetBundleManager
             return;
         isReinstallOffered = true;
         ResetResourceVersion();
+
+        // Without texts or letters nobody could read the question. A start that fails has a sentence of its own.
+        if (LanguageDatas.instance.datas is null || !Font.Standard.HasLetters)
+        {
+            Run(LogOut());
+            return;
+        }
+
         Game.ShowResetGameAlert(
             DataTools.GetLanguageString(ContentAlert.DamagedFiles), DataTools.GetLanguageString(ContentAlert.DamagedFilesTitle));
     }

@@ -35,7 +35,7 @@ internal static class Guests
             LastLoginTime = LastSeen(player, guest),
             BattlePower = pilots.Sum(pilot => pilot.BattlePower),
             Girls = pilots,
-            FriendData = Career(player, guest, level),
+            FriendData = Career(player, guest, level, pilots),
         };
     }
 
@@ -108,6 +108,8 @@ internal static class Guests
         int Draw(int place) => others[IsSought(player, others[place]) ? (place + 1) % others.Length : place].ID;
     }
 
+    private static bool IsRarest(int pilot) => DatasManager.Get<GirlData>(pilot)!.GirlQualityType == GirlQualityType.SSR;
+
     /// <summary>The story still looks for her.</summary>
     private static bool IsSought(Player player, GirlData pilot) => player.All<ProtoGirl>().Find(pilot.ID) is null
         && DatasManager.Gets<GetGropData>().Any(group => group.Sought.Any(notice => DataTools.PilotOf(notice) == pilot));
@@ -160,19 +162,22 @@ internal static class Guests
         .Where(stage => stage.SceneType == SceneType.StoryMission && player.HasWon(stage.ID))
         .Select(stage => stage.ID).DefaultIfEmpty().Max();
 
-    private static ProtoFriendData Career(Player player, GuestData guest, int level)
+    /// <summary>It agrees with how far the neighbour has come, and with whom she takes along.</summary>
+    private static ProtoFriendData Career(Player player, GuestData guest, int level, List<ProtoFriendGirlInfo> team)
     {
-        var battles = Earned(guest, Square(level) / 12f);
+        var story = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID));
+        var battles = story + Earned(guest, Square(level) / 12f);
         return new()
         {
-            StoryProgress = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID)),
+            StoryProgress = story,
             UnLockArea = player.All<ProtoArea>().Count,
             StageProgress = FurthestStage(player),
             WidgetCount = PiecesAt(level),
             WeaponCount = level,
             CollectWidgetCount = PiecesAt(level),
             GirlCount = Math.Min(GirlTools.Crew.Length, Team + (level / 3)),
-            GirlSSRCount = level / 10,
+            GirlSSRCount = Math.Clamp(
+                level / 10, team.Count(pilot => IsRarest(pilot.GirlId)), GirlTools.Crew.Count(row => IsRarest(row.ID))),
             BountyPoint = (int)BountyOf(player, guest),
             MissionCompleteCount = battles,
             HotMissionCompleteCount = battles / 15,

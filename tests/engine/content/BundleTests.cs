@@ -49,6 +49,27 @@ public class BundleTests : WorldTest
         void Count() => found++;
     }
 
+    /// <summary>Its index is read again for the first file that is wanted of it.</summary>
+    [Fact]
+    public void A_bundle_whose_index_is_lost_while_the_game_runs_is_noticed_too()
+    {
+        var file = Path.Combine(TestFolder.Create(), "news.ab");
+        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
+            Write(archive, "assets/resource/today.txt", "fog");
+        var bundle = Bundle.Open(file)!;
+        using (var disk = File.Open(file, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete))
+            disk.Write(new byte[disk.Length]);
+
+        var found = 0;
+        Bundle.DamageFound += Count;
+        Assert.Throws<ContentException>(() => bundle.Sources[0].ReadText());
+        Assert.Equal(1, found);
+        Bundle.DamageFound -= Count;
+        bundle.Close();
+
+        void Count() => found++;
+    }
+
     private static void Write(
         ZipArchive archive, string path, string text, CompressionLevel compression = CompressionLevel.Optimal)
     {

@@ -181,9 +181,16 @@ public sealed class BuildingTests : OnlineTest
         Press(World.Find("btn_QueKaifa")!);
         Assert.Equal(row, Model.protoBuild.Values.Single().RecruitDataId);
 
-        // It ends while she is at the works, and the server has not told her yet.
+        // It ends while she is at the works and chooses, and the server has not told her yet.
+        OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.RefreshWindow(RecruitWidgetUI.LimitedTab);
+        Model.protoBuild.Clear();
+        Press(World.Find("btn_limitDevelop")!);
         Calendar.Now = Calendar.Now.AddDays(40);
         Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        Press(World.Find("btn_QueKaifa")!);
+        Assert.Contains($"{name}截止了。換一張訂單吧。", ScreenQuery.Texts());
+        AnswerAlert("確定");
+        Assert.False(IsShown<DevelopAlertPage>());
         OLUIPage.GetUIPage<RecruitWidgetPage>()!.rwu.RefreshWindow(RecruitWidgetUI.LimitedTab);
         Assert.Equal("正午的訂單", Shown());
 

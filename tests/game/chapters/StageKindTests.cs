@@ -114,7 +114,8 @@ public sealed class StageKindTests : CampaignTest
         Open(Patrol);
         Tap("startBtn");
         Win(Patrol);
-        Settle();
+
+        // A second later the page would have noticed by itself.
         Tap("startButton");
         Assert.Contains("關卡尚未開放", ScreenQuery.Texts());
 

@@ -26,4 +26,16 @@ public sealed class DamagedContentTests : OnlineTest
         Until(() => DatasManager.isInit && !File.Exists(damaged));
         Assert.Contains(TakeErrors(), error => error.Contains("damaged"));
     }
+
+    /// <summary>The question would show numbers in place of its words.</summary>
+    [Fact]
+    public void Without_its_texts_the_game_starts_anew_and_asks_nothing()
+    {
+        Game.OpenLoginScene();
+        Until(IsShown<LoginPage>);
+        LanguageDatas.instance.datas = null;
+        Game.instance.assetBundleManager.OfferReinstall();
+        Until(() => IsShown<GeneralAlertPage>() || LanguageDatas.instance.datas is not null);
+        Assert.False(IsShown<GeneralAlertPage>());
+    }
 }

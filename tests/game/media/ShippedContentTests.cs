@@ -14,6 +14,23 @@ public sealed class ShippedContentTests : GameTest
         Assert.Equal(whole, File.ReadAllBytes(list));
     }
 
+    /// <summary>The player is told which file it is, whatever has happened to it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5f)]
+    [InlineData(1)]
+    public void A_manifest_with_a_single_wrong_bit_is_none(float place)
+    {
+        var file = Path.Combine(TestFolder.Create(), "manifest.ab");
+        var whole = ContentFolder.Packaged;
+        var bytes = File.ReadAllBytes(whole.PathOf(ContentFolder.ManifestName(whole.ShippedVersion)));
+        var text = bytes.AsSpan().IndexOf("assets/views"u8);
+        bytes[(int)(text + (place * (bytes.AsSpan().LastIndexOf(".ab"u8) - text)))] ^= 1;
+        File.WriteAllBytes(file, bytes);
+        Assert.Null(ContentFolder.ReadManifest(file));
+        Assert.Single(TakeErrors());
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("")]
@@ -37,6 +54,20 @@ public sealed class ShippedContentTests : GameTest
         DatasManager.LoadNow(folder);
 
         Assert.True(DatasManager.isInit);
+    }
+
+    /// <summary>It has its size, but nobody can read it, as on a failing disk. The player is then told its name.</summary>
+    [Fact]
+    public void A_file_that_cannot_be_read_counts_as_damaged()
+    {
+        var folder = new ContentFolder(TestFolder.Create());
+        var file = folder.PathOf("news.ab");
+        File.WriteAllText(file, "fog");
+        var item = new AssetBundleManager.ABItem { path = "news.ab", fileSize = 3, md5 = MD5.md5("fog") };
+        Assert.True(new ContentInstaller(folder).IsInPlace(item));
+
+        using var heldByAnother = new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Assert.False(new ContentInstaller(folder).IsInPlace(item));
     }
 
     [Fact]

@@ -157,6 +157,9 @@ public sealed class WayUpTests : LessonWalk
         Assert.All(chosen, piece => Assert.True(DataTools.JudgeWidgetUsed(piece), Way));
 
         Give(Notice + heavyHand - Newcomer, 1);
+
+        // It is chosen for her, and not for somebody who would better go in her place.
+        LocalUserStorage.passedOver = [.. Model.Girls.Keys];
         var best = BoxChoice.BestOf(DatasManager.Get<ItemData>(arms)!, new UnusedStrength([Model.Girls[heavyHand]]))!.Value;
         Assert.Equal(EquipSubType.ArtilleryWeapon, DatasManager.Get<WidgetData>(best.Id)!.EquipSubType);
     }

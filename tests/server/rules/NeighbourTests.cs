@@ -154,6 +154,28 @@ public class NeighbourTests : RuleTest
         }
     }
 
+    /// <summary>Both stand in one sea book.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    [InlineData(60)]
+    public void A_record_counts_the_stages_of_the_story_and_the_rare_pilots_of_the_team(int level)
+    {
+        var player = NewPlayer();
+        player.Profile.Level = level;
+        foreach (var stage in DatasManager.Gets<StageData>().Where(stage => stage.TellsStory()).Take(level))
+            player.All<ProtoStage>().FindOrAdd(new() { Id = stage.ID }).CompleteCount = 1;
+        Assert.All(DatasManager.Gets<GuestData>().Select(guest => Guests.Card(player, guest)), card =>
+        {
+            var career = card.FriendData!;
+            Assert.InRange(career.MissionCompleteCount, career.StoryProgress, int.MaxValue);
+            Assert.InRange(
+                career.GirlSSRCount, card.Girls.Count(pilot => IsRarest(pilot.GirlId)), GirlTools.Crew.Count(row => IsRarest(row.ID)));
+        });
+
+        static bool IsRarest(int pilot) => DatasManager.Get<GirlData>(pilot)!.GirlQualityType == GirlQualityType.SSR;
+    }
+
     [Fact]
     public void A_neighbour_has_no_more_than_there_is_and_stands_where_the_story_does()
     {

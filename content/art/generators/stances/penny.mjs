@@ -118,6 +118,7 @@ const skims = c => {
 };
 
 // ---- volume nine ---------------------------------------------------------------------
+/** Its number is nine dots, as on a tile of mahjong, which read the same when she faces left. */
 const ledger = () => {
   const page = (d, c) => plate(sp(d), c, { s: 4, h: 0, ow: 2.6 });
   return (
@@ -129,7 +130,7 @@ const ledger = () => {
       in: path(box(-60, -84, 24, 170, 0), mix(M.navy, '#000000', 0.26)) + path('M30-84h30v26zM30 82h30v-26z', M.brass),
     })
     + plate(box(-22, -54, 62, 54, 4), B.foam, { s: 4, h: 0, ow: 2.6 })
-    + line('M21-37a9 9 0 1 0 0 5q0 14-11 20', INK, 5)
+    + [-43, -27, -11].flatMap(y => [-6, 9, 24].map(x => path(circ(x, y, 5.2), y === -27 ? B.coral : INK))).join('')
   );
 };
 /** Under the ledger: the palm behind it, the thumb before it. */

@@ -78,7 +78,8 @@ public sealed class ImmuneDeathEffect : AbstractGameEffect
         KeepAlive();
         yield return Wait.Frame;
         KeepAlive();
-        yield return Wait.Seconds(Seconds);
+        for (var left = Seconds; left > 0; left -= TargetUnit.BattleTime.GetDeltaTime())
+            yield return Wait.Frame;
         LetGo();
         CallOnCompleted();
     }

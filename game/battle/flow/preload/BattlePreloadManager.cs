@@ -51,6 +51,16 @@ public static class BattlePreloadManager
         Preload(list);
     }
 
+    /// <summary>
+    /// Some 20 MB on the card, so those who relieve others have theirs loaded as they enter. Rivals show theirs, too.
+    /// </summary>
+    public static void PreloadStance(GirlCreation pilot)
+    {
+        var list = new PreloadList();
+        list.AddStance(pilot.girlSkinData);
+        Preload(list);
+    }
+
     public static void Preload(PreloadList list)
     {
         foreach (var (name, spares) in list.Templates)

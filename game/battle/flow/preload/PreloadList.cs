@@ -52,8 +52,6 @@ public sealed class PreloadList
         if (pilot is not { protoGirl: not null, girlSkinData: { } skin })
             return;
         Pictures.UnionWith(new[] { skin.Cartoon, skin.StageHeadIcon }.Where(name => name.Length > 0));
-        foreach (var name in new[] { skin.Stance, skin.Afar }.Where(Game.HasResource))
-            AddTemplate(name, spares: 1);
         var pieces = pilot.protoWidgets.Values.Select(piece => DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId))
             .OfType<WidgetData>().ToList();
 
@@ -63,6 +61,13 @@ public sealed class PreloadList
         AddRows<TrunkSkillData>(pieces.SelectMany(piece => piece.FeatureSkill));
         AddRows<TrunkSkillData>(GirlTools.GetUnlockedSkillArrayDatas(pilot.protoGirl)
             .Select(slot => pilot.isActived ? slot.ExclusiveSkillID : slot.SkillID));
+    }
+
+    /// <summary>The moment of a pilot's great skill.</summary>
+    public void AddStance(GirlSkinData skin)
+    {
+        foreach (var name in new[] { skin.Stance, skin.Afar }.Where(Game.HasResource))
+            AddTemplate(name, spares: 1);
     }
 
     public void AddMonster(int id, string tree = "")

@@ -25,6 +25,7 @@ public sealed partial class UnitManager
     public IEnumerator<Wait> CreateGirl<T>(GirlCreation creation, Vector3 position, Action<T> playerAct)
         where T : PlayerUnit, new()
     {
+        BattlePreloadManager.PreloadStance(creation);
         var node = new Node("Player", Node);
         node.Add(new BoxShape { IsTrigger = true, Center = new(0, 3.3f, 0), Size = new(5.5f, 6.6f, 5) });
         yield return Wait.Frame;

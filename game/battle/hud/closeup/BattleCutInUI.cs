@@ -5,10 +5,13 @@ public sealed class BattleCutInUI : Component
 {
     private const float Margin = 16;
 
+    /// <summary>Less leaves no room for the name of her skill.</summary>
+    private const float LeastWidth = 1030;
+
     [Part(".")] private StateMachine animator = null!;
     [Part(".")] private Box box = null!;
     [Part] private Node pilot = null!, afar = null!;
-    [Part] private Box place = null!;
+    [Part] private Box stage = null!, place = null!;
     [Part] private BattleSkillName skillName = null!;
 
     private readonly List<Node> figures = [];
@@ -21,6 +24,11 @@ public sealed class BattleCutInUI : Component
     {
         // The pool has put it at the origin of the world.
         box.At = Vector2.Zero;
+
+        // A screen that is less wide is higher, and she would end in the middle of it.
+        var growth = MathF.Max(1, MathF.Min(box.Rect.Height / stage.Size.Y, box.Rect.Width / LeastWidth));
+        stage.Node.LocalScale = new Vector3(growth, growth, 1);
+        stage.Size = stage.Size with { X = box.Rect.Width / growth };
 
         Node.LocalScale = new Vector3(facesRight ? 1 : -1, 1, 1);
         foreach (var mirror in mirrors)
@@ -35,8 +43,8 @@ public sealed class BattleCutInUI : Component
 
         // The band is free from this bone on. A long name shrinks to the room that is left.
         var left = stance.FindBone("words")!.Position.X * pilot.LocalScale.X;
-        place.Size = new Vector2(MathF.Min(skillName.Width, box.Rect.Width - left - Margin), 0);
-        place.At = new Vector2(left + (place.Size.X - box.Rect.Width) / 2, 0);
+        place.Size = new Vector2(MathF.Min(skillName.Width, stage.Rect.Width - left - Margin), 0);
+        place.At = new Vector2(left + (place.Size.X - stage.Rect.Width) / 2, 0);
     }
 
     public void End() => animator.Play("End");
@@ -59,6 +67,9 @@ public sealed class BattleCutInUI : Component
             return null;
         figures.Add(figure);
         figure.SetParent(parent, keepWorld: false);
+
+        // It may have stayed here since her last skill, and then the pool has moved it away from here.
+        figure.LocalPosition = Vector3.Zero;
         var skeleton = figure.Get<Skeleton>()!;
         skeleton.Play("strike");
         return skeleton;

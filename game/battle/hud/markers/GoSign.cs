@@ -27,7 +27,7 @@ public sealed class GoSign : Component
 
     public bool EnableToShow =>
         Battle.CurrentPlayer is not null && (Battle.IsOutBattle || levelController.AwaitedLine is not null)
-        && !levelController.IsPastTarget
+        && !levelController.IsPastTarget && !Battle.instance.unitManager.bosses.Exists(StandsBefore)
         && levelController is { IsOver: false, IsLevelRunningAndNoTimePaused: true, NextLine: not null, LineLeftBehind: null };
 
     public static GoSign? Load()
@@ -60,6 +60,10 @@ public sealed class GoSign : Component
         if (levelController.LineLeftBehind is not null)
             NameTheMissing();
     }
+
+    /// <summary>Whether it is in the picture and can be fought. Nobody is sent past it, whatever line the stage waits for.</summary>
+    private static bool StandsBefore(BaseUnit boss) =>
+        boss is { isDead: false, isInvincible: false } && boss.GetBounds().Min.X < Battle.GetRightEdgeAt(boss.Position.X);
 
     private void NameTheMissing()
     {

@@ -7,6 +7,7 @@ public sealed class DevelopAlertUI : BaseUI
 {
     private const int HeldText = 10070602, ExtraText = 10070603, ChooseText = 10070604, DropText = 10070605;
     private const int NoBlueprintText = 10011075, NoneOwnedText = 10011076, NoDockText = 10011077, FewBlueprintsText = 10011078;
+    private const int EndedText = 10055052;
     private const int DocksFullText = 10010407, FewPlacesText = 10011080;
     private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747;
     private const int BillText = 10011748;
@@ -248,6 +249,14 @@ public sealed class DevelopAlertUI : BaseUI
         {
             OLUIPage.ClosePage(page);
             DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
+            return;
+        }
+
+        // Its last day may have passed while she was choosing.
+        if (offer != 0 && LimitDevelopPanel.Events.All(other => other.ID != offer))
+        {
+            OLUIPage.ClosePage(page);
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(EndedText, order.RecruitName));
             return;
         }
 

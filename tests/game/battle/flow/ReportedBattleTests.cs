@@ -100,6 +100,10 @@ public sealed class ReportedBattleTests : OnlineTest
             Assert.InRange(Battle.SceneCamera.WorldToViewport(Battle.CurrentPlayerPosition).X, 0.1f, 0.9f);
             Assert.True(Battle.instance.battleUI.isUIControle);
             Assert.False(Level.IsOver);
+
+            // The great moments of those who may never enter take no room.
+            Assert.Equal(pilots.IndexOf(id) + 1, pilots.Count(each => Game.instance.resourcePool.GetPrefabPool(
+                DataTools.GetGirlSkinDataByGrilId(each)!.Stance) is not null));
             Battle.CurrentPlayer.Die(null, true);
         }
 

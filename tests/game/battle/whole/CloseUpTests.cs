@@ -122,6 +122,31 @@ public sealed class CloseUpTests : BattleTest
         Until(() => monster.moveManager.Speed != 77, seconds: 0.6f);
     }
 
+    [Fact]
+    public void Whoever_cannot_fall_is_safe_for_as_long()
+    {
+        const int floats = 439004;
+        var usual = SecondsSafe(film: false);
+        Assert.InRange(usual, 1.4f, 1.6f);
+        Assert.Equal(usual, SecondsSafe(film: true), Slack);
+
+        float SecondsSafe(bool film)
+        {
+            Pilot.skillManager.AddSkillEffect(floats);
+            Hurt(Pilot, Pilot.HPData.MaxHP, Units.enemys.FirstOrDefault() ?? Spawn(Hermit, field.X + Distance.X, field.Z));
+            Frames();
+            Assert.True(Pilot.stateManager[UnitStates.DeathImmune]);
+            if (film)
+                FilmComrade();
+            var safe = 0f;
+            for (; Pilot.stateManager[UnitStates.DeathImmune]; Frames())
+                safe += Battle.IsTimePaused ? 0 : Clock.Delta;
+            Pilot.skillManager.RemoveSkillEffect(floats);
+            Pilot.HPData.Reset();
+            return safe;
+        }
+    }
+
     private static void FilmComrade()
     {
         var pilot = (PlayerUnit)Comrade;

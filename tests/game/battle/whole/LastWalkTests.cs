@@ -34,8 +34,17 @@ public sealed class LastWalkTests : BattleTest
         Until(() => boss.skillManager.IsSkillCasting(Walk), seconds: 60);
         var start = boss.Position.X;
         Seconds(5);
+        var sign = Everywhere<GoSign>().Single();
+        Assert.True(sign.Visible);
         Hud.closeupManage.ShowCloseup((PlayerUnit)Pilot, Pilot.skillManager.ActiveSkill!, null);
         Until(() => !boss.skillManager.IsSkillCasting(Walk), seconds: 20);
         Assert.Equal(Way, boss.Position.X - start, 2f);
+
+        // She has come along, and it says its sentence. There is nowhere to go but back.
+        Seconds(2);
+        Assert.True(sign.Visible);
+        Pilot.moveManager.Position = Pilot.Position with { X = boss.Position.X - 35 };
+        Seconds(2);
+        Assert.False(sign.Visible);
     }
 }
