@@ -20,11 +20,15 @@ internal sealed unsafe class Window : IDisposable
     private readonly SDL_GLContextState* context;
     private Task<byte[]?>? icon;
 
+    /// <summary>What the game has wanted last, before the desktop shows it larger; null for a size that was ordered.</summary>
+    private (int Width, int Height)? wanted;
+
     /// <param name="place">Where it lay last; it opens there if that is still on a screen.</param>
     /// <exception cref="NoWindowException">There is no desktop, or no driver for what the game draws.</exception>
     public Window(string title, int width, int height, bool waitsForDisplay, bool isExact, WindowPlace? place)
     {
         this.isExact = isExact;
+        wanted = isExact ? null : (width, height);
         Prepare(title);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoWindowException(SDL_GetError() ?? "");
@@ -113,8 +117,8 @@ internal sealed unsafe class Window : IDisposable
 
     public void Hear(in SDL_Event happening)
     {
-        judge.Hear(clock.Elapsed);
         IsAskedToClose |= happening.Type is SDL_EVENT_QUIT or SDL_EVENT_WINDOW_CLOSE_REQUESTED;
+        judge.Hear(clock.Elapsed, IsAskedToClose);
     }
 
     /// <summary>Follows what the game has asked for, and notes what the player has done with it.</summary>
@@ -134,12 +138,14 @@ internal sealed unsafe class Window : IDisposable
         }
         else if (judge.HasNews(clock.Elapsed))
         {
-            var isAstray = judge.Judge(Look());
+            var seen = Look();
+            var isAstray = judge.Judge(seen);
             if (isAstray && judge.FillsScreen)
                 FillScreen();
             else if (isAstray)
                 TakePlace();
             App.FullScreen = judge.FillsScreen;
+            App.HasWantedSize = wanted is var (width, height) && judge.HasSize(Scaled(width), Scaled(height), seen);
         }
 
         if (icon is { IsCompleted: true })
@@ -167,10 +173,13 @@ internal sealed unsafe class Window : IDisposable
         if (Is(SDL_WINDOW_MAXIMIZED))
             SDL_RestoreWindow(Handle);
         Centre(width, height);
+        wanted = (width, height);
+        App.HasWantedSize = true;
     }
 
     public void Resize(int width, int height)
     {
+        wanted = (width, height);
         SDL_SetWindowSize(Handle, width, height);
         SDL_SyncWindow(Handle);
 
@@ -247,11 +256,12 @@ internal sealed unsafe class Window : IDisposable
 
     private void Centre(int width, int height)
     {
-        // Where the desktop counts in pixels, it says how much larger it shows everything. Elsewhere its units already are.
-        var scale = SDL_GetWindowDisplayScale(Handle) / SDL_GetWindowPixelDensity(Handle);
-        judge.Centre((int)(width * scale), (int)(height * scale), Look());
+        judge.Centre(Scaled(width), Scaled(height), Look());
         TakePlace();
     }
+
+    /// <summary>Where the desktop counts in pixels, it says how much larger it shows everything. Elsewhere its units already are.</summary>
+    private int Scaled(int length) => (int)(length * SDL_GetWindowDisplayScale(Handle) / SDL_GetWindowPixelDensity(Handle));
 
     private void TakePlace()
     {

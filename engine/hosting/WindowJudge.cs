@@ -12,6 +12,8 @@ internal sealed class WindowJudge
     /// <summary>When the desktop last told anything; null once that has been judged.</summary>
     private TimeSpan? toldAt = TimeSpan.Zero;
 
+    private bool isClosing;
+
     /// <summary>The bounds of the screen on which she has seen it last. They are empty once all screens have been off.</summary>
     private WindowPlace? home;
 
@@ -21,10 +23,11 @@ internal sealed class WindowJudge
     /// <summary>The game sets it, and so may the player, by a key of her desktop.</summary>
     public bool FillsScreen { get; set; }
 
-    public void Hear(TimeSpan now) => toldAt = now;
+    /// <param name="closes">She closes the window. What she did with it just before counts for the next start.</param>
+    public void Hear(TimeSpan now, bool closes = false) => (toldAt, isClosing) = (now, isClosing || closes);
 
-    /// <summary>Whether the desktop has told something new, and all of it.</summary>
-    public bool HasNews(TimeSpan now) => now - toldAt > LongestChange;
+    /// <summary>Whether the desktop has told something new, and all of it, or as much as there is time for.</summary>
+    public bool HasNews(TimeSpan now) => now - toldAt > (isClosing ? TimeSpan.MinValue : LongestChange);
 
     /// <summary>Takes the window as the player has left it. What befell it because its screen has gone wasn't her wish.</summary>
     /// <returns>Whether the window must be put where it belongs.</returns>
@@ -75,6 +78,12 @@ internal sealed class WindowJudge
         if (seen.Screens is [var own, ..])
             Place = seen.RoomOn(own).Centre(width, height);
     }
+
+    /// <summary>Whether it is as large as <see cref="Centre"/> would make it.</summary>
+    public bool HasSize(int width, int height, DesktopView seen) =>
+        seen is { State: WindowState.Plain, Screens: [var own, ..] }
+        && seen.RoomOn(own).Centre(width, height) is var wanted
+        && (wanted.Width, wanted.Height) == (seen.Window.Width, seen.Window.Height);
 
     /// <summary>Its place becomes that of the last start, as far as that is still on a screen.</summary>
     public void Return(WindowPlace last, DesktopView seen) => Place = InSight(last, seen.ScreenAt(last), seen);

@@ -19,6 +19,9 @@ public static class App
     /// <summary>A size for the window, which the host gives it once, before the next frame. That ends the full screen.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
 
+    /// <summary>Whether the window still has the size that the game has wanted last, as far as its screen has room for that.</summary>
+    public static bool HasWantedSize { get; internal set; } = true;
+
     /// <summary>
     /// A frame waits for whatever threads read for it, however long that takes, so that a script sees the same on each run.
     /// </summary>

@@ -24,6 +24,7 @@ public static class Pointer
     private static Node? focused;
     private static Node? lastClicked;
     private static Vector2 lastClickAt;
+    private static Vector2 lastClickScreen;
     private static float lastClickTime = float.NegativeInfinity;
     private static Node? firstOfSeries;
     private static Vector2 lastPressAt;
@@ -178,8 +179,9 @@ public static class Pointer
         (lastPressAt, lastPressTime) = (Event.Position, Clock.RealTime);
     }
 
-    private static bool FollowsClick(Vector2 point) =>
-        Clock.RealTime - lastClickTime < PressTimes.DoubleClick && Vector2.Distance(point, lastClickAt) <= SpotReach;
+    /// <summary>If the click has changed the window's size, the same spot lies elsewhere in it.</summary>
+    private static bool FollowsClick(Vector2 point) => Clock.RealTime - lastClickTime < PressTimes.DoubleClick
+        && (Vector2.Distance(point, lastClickAt) <= SpotReach || Screen.Size != lastClickScreen);
 
     private static bool TakesPress(Node node) => Delivery.Find<IPressHandler>(node, Event) == node;
 
@@ -250,7 +252,7 @@ public static class Pointer
         Event.IsDoubleClick = clicked is not null && clicked == lastClicked && FollowsClick(Event.PressPosition);
         Event.BeganElsewhere = clicked != firstOfSeries;
         if (clicked is not null)
-            (lastClicked, lastClickAt, lastClickTime) = (clicked, Event.PressPosition, Clock.RealTime);
+            (lastClicked, lastClickAt, lastClickScreen, lastClickTime) = (clicked, Event.PressPosition, Screen.Size, Clock.RealTime);
         Delivery.Send<IClickHandler>(clicked, Event, static (handler, pointer) => handler.OnPointerClick(pointer));
         Delivery.Send<IDragHandler>(dropped, Event, static (handler, pointer) => handler.OnEndDrag(pointer));
         Event.IsDragging = false;

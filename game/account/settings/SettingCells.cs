@@ -46,9 +46,15 @@ public sealed class SettingIntCell : SettingCell<int>
 
     public override void SetValue(int value)
     {
+        Show(value);
+        Report(value);
+    }
+
+    /// <summary>Marks a choice without storing it; null if none holds now.</summary>
+    public void Show(int? value)
+    {
         foreach (var (index, option) in options.Index())
             option.Selected = index == value;
-        Report(value);
     }
 
     protected override void OnCreate()

@@ -76,8 +76,9 @@ public sealed class SettingPageUI : BaseUI
     {
         base.OnStep();
 
-        // The desktop's own key leads into the full screen, too, and a chosen size out of it.
+        // The desktop's own key leads into the full screen, too, and a chosen size out of it. She may also have drawn the window.
         fullScreen.SetValue(App.FullScreen);
+        windowSize.Show(App.HasWantedSize && !App.FullScreen ? LocalStorage.screenSize : null);
         sinceDevice += Clock.RealDelta;
         if (sinceDevice > DeviceSeconds)
             ShowDevice();

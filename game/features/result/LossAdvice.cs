@@ -6,12 +6,12 @@ namespace Tideward.Features.Result;
 /// <summary>
 /// After a lost battle or map, and before one that will be lost: one thing that the player has and has not used, and a button that
 /// leads there. An order to the team is named last, and only where it is known to help. Nothing is advised that she can't do then and
-/// there.
+/// there. The first fights each teach something, which comes before all that at the first defeat.
 /// </summary>
 public sealed class LossAdvice : Component
 {
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node ports = null!, skills = null!, uncast = null!;
+    [Part] private Node ports = null!, skills = null!, uncast = null!, lesson = null!, train = null!;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -27,17 +27,24 @@ public sealed class LossAdvice : Component
         bool hasNobodyCast = false)
     {
         var pilots = team.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>().ToList();
-        var order = BestOrderOf(stage);
+        var script = ScriptOf(stage);
+        var order = script?.bestOrder ?? default;
+        var teaches = again is not null && script is { lesson.Length: > 0 };
         if (pilots.Count == 0)
             leaveFor = null;
         var (number, strength) = TeamToHelp(stage, pilots);
         hasNobodyCast &= again is not null;
-        var (line, door, gain) = hasNobodyCast ? (uncast, default, 0) : leaveFor is null ? default : FindUnused(pilots, strength);
-        if (line is null && again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order)
-            line = LineOf(order);
+        var better = again is not null && pilots.Count > 1 && BattleUI.groupMode != (int)order ? LineOf(order) : null;
+        var (line, door, gain) = hasNobodyCast ? (uncast, default, 0)
+            : teaches && LossesAt(stage) <= 1 ? (better ?? lesson, default, 0)
+            : leaveFor is null ? default
+            : FindUnused(pilots, strength);
+        line ??= better;
         if (line is null && !hasMissedBreak && leaveFor is not null && IsOpen(ButtonOpenType.Bounties))
-            (line, door) = (usual, ButtonOpenType.Bounties);
-        line ??= hasMissedBreak ? unbroken : dodge;
+            (line, door) = (teaches ? train : usual, ButtonOpenType.Bounties);
+        line ??= hasMissedBreak ? unbroken : teaches ? lesson : dodge;
+        if (line == lesson)
+            line.Require<Label>("text").Text = script!.lesson;
         foreach (var each in Node.Children)
             each.Active = each == line;
         var go = line.Require<Button>("go");
@@ -101,8 +108,11 @@ public sealed class LossAdvice : Component
             ? UnusedStrength.OfTeam(team)
             : new(pilots);
 
-    private static GroupActionMode BestOrderOf(StageData stage) => DatasManager.TryGet1<StagePartData>(
-        DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault())?.BattleCompileID ?? 0)?.bestOrder ?? default;
+    private static StagePartData? ScriptOf(StageData stage) => DatasManager.TryGet1<StagePartData>(
+        DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault())?.BattleCompileID ?? 0);
+
+    /// <summary>Since she last won there, with the one of which the page speaks.</summary>
+    private static int LossesAt(StageData stage) => DataCenter.Data.Stages.GetValueOrDefault(stage.ID)?.Losses ?? 0;
 
     private Node? LineOf(GroupActionMode order) => order switch
     {

@@ -59,11 +59,13 @@ public static class WayUp
     public static void Leave() => IsWalked = false;
 
     /// <summary>
-    /// She wants to fight without them, and is never again asked to give somebody up for them. A free place they still take.
+    /// She wants to fight without them, and isn't asked again to give somebody up for them, unless she has taken them back herself.
+    /// A free place they still take.
     /// </summary>
     public static void PassOver(IEnumerable<int> pilots)
     {
-        LocalUserStorage.passedOver = [.. LocalUserStorage.passedOver.Union(pilots)];
+        LocalUserStorage.passedOver =
+            [.. LocalUserStorage.passedOver.Union(pilots).Except(DataCenter.GetBattleGroupByIndex(FirstTeam))];
         LocalUserStorage.Flush();
     }
 

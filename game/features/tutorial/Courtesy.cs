@@ -9,6 +9,9 @@ internal sealed class Courtesy
 {
     private const float CallSeconds = 15;
 
+    /// <summary>Whoever leaves sooner has only passed by, and declined nothing.</summary>
+    private const float GlanceSeconds = 2;
+
     private OLUIPage? place;
     private GuideCommand? shown;
     private Node? target;
@@ -43,7 +46,8 @@ internal sealed class Courtesy
             invited = place is MainPage && PointsTo(ButtonOpenType.Sortie) ? shown?.group : null;
         if (IsOver && shown?.group is { } ignored)
             inVain.Add(ignored);
-        shown?.group?.left?.Invoke();
+        if (spent >= GlanceSeconds)
+            shown?.group?.left?.Invoke();
         (place, shown, target, spent) = (now, null, null, 0);
         isNewShore = DataTools.GetMaxStage(isComplete: true) is { } last && DataTools.GetMaxStage(isComplete: false) is { } next
             && last.AreaID != next.AreaID;

@@ -30,7 +30,7 @@ public sealed class GuideGroup(int id)
     /// <summary>It makes the team stronger, so it speaks also to a player who has just lost a fight. The others wait for a win.</summary>
     public bool helpsToWin;
 
-    /// <summary>She has left home or the chart, where it had called her.</summary>
+    /// <summary>She has left home or the chart, where it had called her for long enough to be read.</summary>
     public Action? left;
 
     private int m_step;

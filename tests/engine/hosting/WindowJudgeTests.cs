@@ -68,6 +68,12 @@ public sealed class WindowJudgeTests
         judge.Judge(OnHigh(Left));
         Assert.False(judge.HasNews(At(60)));
 
+        // She presses the desktop's key for the full screen, and closes the window at once.
+        judge.Hear(At(61));
+        Assert.False(judge.HasNews(At(61.2)));
+        judge.Hear(At(61.2), closes: true);
+        Assert.True(judge.HasNews(At(61.2)));
+
         static TimeSpan At(double seconds) => TimeSpan.FromSeconds(seconds);
     }
 
@@ -82,6 +88,20 @@ public sealed class WindowJudgeTests
         Assert.False(judge.ComeIntoSight(seen));
         judge.Centre(1920, 1080, seen);
         Assert.InRange(judge.Place.Height, 900, 960);
+    }
+
+    [Fact]
+    public void A_window_has_a_wanted_size_until_she_draws_it_or_fills_the_screen()
+    {
+        foreach (var (width, height) in new[] { (854, 480), (1920, 1080) })
+        {
+            judge.Centre(width, height, OnHigh(default));
+            Assert.True(judge.HasSize(width, height, OnHigh(judge.Place)));
+            Assert.True(judge.HasSize(width, height, OnHigh(judge.Place with { X = 7 })));
+            Assert.False(judge.HasSize(width, height, OnHigh(Left)));
+            Assert.False(judge.HasSize(width, height, OnHigh(High.Room, WindowState.Maximised)));
+            Assert.False(judge.HasSize(width, height, OnHigh(High.Bounds, WindowState.FullScreen)));
+        }
     }
 
     [Theory]

@@ -90,6 +90,28 @@ public class PointerTests : ViewTest
         Assert.Equal(["Front", "Front", "Back", "Front"], clicks);
     }
 
+    /// <summary>As by the switch of the full screen: the hand rests, and yet it is somewhere else in the window.</summary>
+    [Fact]
+    public void Nor_does_the_second_half_hit_what_a_new_size_has_brought_under_the_pointer()
+    {
+        ShowButtons();
+        Hand.Tap(Part("Front"));
+        Screen.Resize(Screen.Width * 3 / 2, Screen.Height * 3 / 2);
+        Frames();
+        TapBeside();
+        Assert.Equal(["Front"], clicks);
+
+        Seconds(0.5f);
+        TapBeside();
+        Assert.Equal(["Front", "Back"], clicks);
+
+        void TapBeside()
+        {
+            Hand.Press(Hand.CenterOf(Part("Back")) + new Vector2(0, 70));
+            Hand.Release();
+        }
+    }
+
     [Fact]
     public void Group_keeps_exactly_one_on()
     {

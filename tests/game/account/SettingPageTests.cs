@@ -25,9 +25,12 @@ public sealed class SettingPageTests : OnlineTest
         App.FullScreen = true;
         Frames(2);
         Assert.True(toggle.IsOn);
+        Assert.False(Labelled("720p").GetAbove<Button>()!.Selected);
         Hand.Tap(Labelled("480p"));
         Assert.Equal((854, 480), App.WantedSize);
         Hand.Tap(toggle.Node);
         Assert.False(App.FullScreen || LocalStorage.isFullScreen);
+        Frames(2);
+        Assert.True(Labelled("480p").GetAbove<Button>()!.Selected);
     }
 }

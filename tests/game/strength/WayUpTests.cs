@@ -249,12 +249,23 @@ public sealed class WayUpTests : LessonWalk
             Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
             OLUIPage.ShowPage<GaragePage>();
             Settle();
-            Game.instance.Run(HangarLessons.Hangar!.Embattle(last, DataCenter.TeamPlaces - 1, () => { }));
-            Settle();
+
+            // She tries both, and whom she has taken back isn't left at home any more.
+            foreach (var pilot in new[] { last, Newcomer, last })
+            {
+                Game.instance.Run(HangarLessons.Hangar!.Embattle(pilot, DataCenter.TeamPlaces - 1, () => { }));
+                Settle();
+            }
+
+            Assert.Equal([Newcomer], LocalUserStorage.passedOver);
         }
         else
         {
+            // Who only hurries across the chart hasn't read it.
+            OLUIPage.ShowPage<ChapterPage>();
+            Until(() => GuideUI.instance!.cmd is not null);
             Assert.True(IsCalledOnTheChart());
+            Seconds(1);
         }
 
         Assert.False(IsCalledOnTheChart());

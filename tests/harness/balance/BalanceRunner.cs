@@ -13,7 +13,7 @@ namespace Tideward.Harness.Balance;
 public static class BalanceRunner
 {
     public const string Usage =
-        "balance [--jobs N] [--hands idle|hold|beginner|play] [--battles N] [--levels N] [--fit] "
+        "balance [--jobs N] [--hands idle|hold|new|beginner|play] [--battles N] [--levels N] [--fit] "
         + "[STAGE…|power|orders|weapons|outfits|maps|challenges|crew|teams|arrows|economy]";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
@@ -62,6 +62,7 @@ public static class BalanceRunner
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels, isFitted),
+        ["--hands", "new", .. var rest] => Run(rest, [Fighter.New], battles, extraLevels, isFitted),
         ["--hands", "beginner", .. var rest] => Run(rest, [Fighter.Beginner], battles, extraLevels, isFitted),
         ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels, isFitted),
         ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels, isFitted),

@@ -10,4 +10,5 @@ internal enum Fighter
     Hold,
     Play,
     Beginner,
+    New,
 }

@@ -45,7 +45,7 @@ internal readonly record struct Wins(int Least, int Most)
 
 /// <summary>One line of the goals file, which says what its columns mean.</summary>
 internal sealed record Goal(
-    int Stage, string After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay)
+    int Stage, string After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay, Wins New)
 {
     private const float MuchBetter = 10;
     private const float AThird = 1 / 3f;
@@ -63,7 +63,8 @@ internal sealed record Goal(
             : throw new FormatException($"\"{words[column]}\" is no range of wins");
         return new(
             int.Parse(words[0]), words[1], int.Parse(words[2]), Span(3), Span(4),
-            float.Parse(words[5], CultureInfo.InvariantCulture), Span(6), words[7] == "pays");
+            float.Parse(words[5], CultureInfo.InvariantCulture), Span(6), words[7] == "pays",
+            words.Length > 8 ? Span(8) : Wins.Any);
     }
 
     /// <summary>
@@ -80,6 +81,7 @@ internal sealed record Goal(
     {
         Fighter.Idle => Idle,
         Fighter.Hold => Hold,
+        Fighter.New => New,
         Fighter.Play or Fighter.Beginner => Wins.Any,
         _ => Automatic,
     };
@@ -95,7 +97,7 @@ internal sealed record Goal(
         return fighter switch
         {
             Fighter.Idle => score.Stars > IdleStars ? "stars" : null,
-            Fighter.Hold or Fighter.Beginner => null,
+            Fighter.Hold or Fighter.Beginner or Fighter.New => null,
             Fighter.Play => PlayFault(score, automatic!),
             _ => score.Seconds > Seconds ? "seconds" : null,
         };

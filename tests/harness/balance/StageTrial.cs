@@ -39,6 +39,8 @@ internal sealed class StageTrial : IDisposable
 
     private const int HighestLevel = 60, PilotLevelsPerBoss = 3;
 
+    private const float SecondsBetweenStrikes = 0.5f;
+
     /// <summary>A battle that lasts this long counts as lost.</summary>
     private const float Patience = 600;
 
@@ -232,6 +234,7 @@ internal sealed class StageTrial : IDisposable
             Fighter.Hold => new HoldingHands(),
             Fighter.Play => new PlayingHands(),
             Fighter.Beginner => new BeginnersHands(),
+            Fighter.New => new NewHands(),
             _ => null,
         };
         Battle.IsAutoFight = Battle.IsAutoSkill = hands is null;
@@ -240,8 +243,11 @@ internal sealed class StageTrial : IDisposable
         Finish(Battle.StartBattle(sortie));
         var battle = Battle.instance;
         var level = Battle.instance.levelController;
+        var wanted = hands is null ? 0 : PilotOfHint();
         Until(() =>
         {
+            if (wanted != 0 && level.levelStatus == LevelStatus.Running)
+                wanted = TakeOver(battle, wanted) ? 0 : wanted;
             hands?.Work(battle);
             watch?.Invoke(battle);
             return level.IsOver || level.GameTime > Patience;
@@ -250,6 +256,22 @@ internal sealed class StageTrial : IDisposable
         var outcome = judge(battle);
         Finish(Battle.EndBattle());
         return outcome;
+    }
+
+    /// <summary>Whom a hint lets a new player take over, to fight on with her; 0 for nobody.</summary>
+    private static int PilotOfHint() => Battle.StagePartData.Nodes.OfType<StagePartData.BattleGuide>()
+        .Where(hint => hint.guideType == StagePartData.BattleGuide.GuidepType.ChooseSwitchTarget)
+        .Select(hint => int.Parse(hint.param)).FirstOrDefault();
+
+    /// <summary>Strikes the key for the next pilot until it is her.</summary>
+    private static bool TakeOver(Battle battle, int pilot)
+    {
+        InputFeed.Release(Key.H);
+        if (battle.currentPlayer?.GirlID == pilot)
+            return true;
+        if ((int)(battle.levelController.GameTime / SecondsBetweenStrikes) % 2 == 0)
+            InputFeed.Press(Key.H);
+        return false;
     }
 
     private void Finish(IEnumerator<Wait> steps)

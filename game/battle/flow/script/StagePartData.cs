@@ -50,6 +50,9 @@ public sealed partial class StagePartData : BaseData
     /// </summary>
     public GroupActionMode bestOrder;
 
+    /// <summary>What this fight teaches, for a player who has lost it.</summary>
+    public string lesson = "";
+
     public bool timePassOnPaused;
     public float playerBuffDelayTime;
     [RefersTo(typeof(BuffData))] public List<int> PlayerBuffs = [];

@@ -17,7 +17,11 @@ public sealed class ResultPageTests : CampaignTest
     {
         Stage(Prologue).SceneType = SceneType.DailyMission;
         outcome = Fought(new Exit(this));
+        Script.lesson = "";
     }
+
+    private StagePartData Script =>
+        DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!.BattleCompileID)!;
 
     /// <summary>A new pilot is introduced only after the scene that tells who she is, and that scene is told once.</summary>
     [Fact]
@@ -232,8 +236,7 @@ public sealed class ResultPageTests : CampaignTest
         Tap("usual/go");
         Until(IsShown<ChapterPage>);
         Assert.Equal((false, TaskTab.Bounties), (wayBack, (TaskTab)OLUIPage.GetUIPage<ChapterPage>()!.chapterPageUI.taskTab.CurrentIndex));
-        var battle = DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!;
-        DatasManager.Get<StagePartData>(battle.BattleCompileID)!.bestOrder = GroupActionMode.Gather;
+        Script.bestOrder = GroupActionMode.Gather;
         Assert.Equal("gather", Advice());
         BattleUI.groupMode = (int)GroupActionMode.Gather;
         Assert.Equal("usual", Advice());
@@ -272,14 +275,28 @@ public sealed class ResultPageTests : CampaignTest
         Tap("bench/go");
         Until(IsShown<GaragePage>);
         Assert.Equal(2, OLUIPage.GetUIPage<GaragePage>()!.ui.currentActiveTeam);
+    }
 
-        string Advice()
-        {
-            OLUIPage.DestroyAllPage();
-            Frames(2);
-            Show(isWin: false);
-            return World.Find("advice")!.Children.Single(line => line.Active).Name;
-        }
+    /// <summary>The first fights open no door yet, and the red ground is learnt in the last of them.</summary>
+    [Fact]
+    public void The_first_defeat_names_what_that_fight_teaches_and_a_later_one_only_if_nothing_else_would_help()
+    {
+        Script.lesson = "按住開火。";
+        Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
+        Assert.Equal("lesson", Advice());
+        Assert.Contains(Script.lesson, ScreenQuery.Texts());
+
+        OpenFeature("仓库");
+        Give(3018, 1);
+        Assert.Equal("crates", Advice());
+        Model.Stages[Prologue].Losses = 1;
+        Assert.Equal("lesson", Advice());
+
+        // That comes with a button which gives it.
+        Script.bestOrder = GroupActionMode.Gather;
+        Assert.Equal("gather", Advice());
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Equal("lesson", Advice());
     }
 
     /// <summary>The switch lies where the red button of the result comes, and stays as it was until she notices.</summary>
@@ -327,6 +344,14 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal(0, StarJudge.StoredMark(Weekly));
         Model.activity[1] = new() { ActivityMissions = { [2] = new() { StarMark = 5 } } };
         Assert.Equal(5, StarJudge.StoredMark(Weekly));
+    }
+
+    private string Advice()
+    {
+        OLUIPage.DestroyAllPage();
+        Frames(2);
+        Show(isWin: false);
+        return World.Find("advice")!.Children.Single(line => line.Active).Name;
     }
 
     private static Outcome Fought(Sortie sortie)

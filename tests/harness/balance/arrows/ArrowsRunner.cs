@@ -5,7 +5,7 @@ using Tideward.Harness.Tours.Arrows;
 namespace Tideward.Harness.Balance.Arrows;
 
 /// <summary>
-/// Lives of new players who do what arrows, dots and pages say, and nothing else, in the running game and with a beginner's hands.
+/// Lives of new players who do what arrows, dots and pages say, and nothing else, in the running game and with hands that learn.
 /// Whoever does so has to be strong enough for the story, and must not lose so often that she stops playing.
 /// </summary>
 internal static class ArrowsRunner

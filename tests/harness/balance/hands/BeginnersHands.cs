@@ -4,13 +4,15 @@ namespace Tideward.Harness.Balance;
 /// A player in her first hours, by whom the power of a stage is measured: she follows the nearest foe and fires, leaves marked
 /// ground late or not at all, casts whatever lights up, and gives no orders.
 /// </summary>
-internal sealed class BeginnersHands : FightingHands
+internal class BeginnersHands : FightingHands
 {
     private const float SecondsToReact = 0.6f;
-    private const float ShareOfMarksSeen = 0.7f;
-    private const int LooksBeforeCast = 5;
 
     private readonly int[] looksLit = new int[SkillKeys.Length];
+
+    protected virtual float ShareOfMarksSeen => 0.7f;
+
+    protected virtual int LooksBeforeCast => 5;
 
     protected override void Look(Battle battle, PlayerUnit pilot)
     {
@@ -23,6 +25,6 @@ internal sealed class BeginnersHands : FightingHands
         }
     }
 
-    private static bool Sees(SkillArea area) =>
+    private bool Sees(SkillArea area) =>
         area.SecondsShown >= SecondsToReact && area.IsNoticed(place: 0, ShareOfMarksSeen);
 }

@@ -28,7 +28,7 @@ internal sealed class TourFollower
 
     /// <summary>「接幾張懸賞，練了等級再來。」</summary>
     private const int SomeBounties = 3;
-    private const string BountyLine = "usual";
+    private static readonly string[] BountyLines = ["usual", "train"];
 
     /// <summary>For somebody who does not find her way any more, or who loses again and again.</summary>
     private const float LostSeconds = 400;
@@ -66,7 +66,7 @@ internal sealed class TourFollower
     {
         (this.clock, this.hand, this.road) = (clock, hand, road);
         habits = new(clock, hand);
-        hand.Fighter ??= new BeginnersHands();
+        hand.Fighter ??= new NewHands();
     }
 
     public LessonBook Lessons { get; } = new();
@@ -170,7 +170,7 @@ internal sealed class TourFollower
         if (ScreenQuery.Find("advice/go").FirstOrDefault(IsInReach) is not { Node: { Parent.Name: var line } button } || !followed.Add(line))
             return false;
         road.Heed(line, ScreenQuery.Find("advice/gain/number").FirstOrDefault()?.Node.Get<Label>()?.PlainText);
-        if (line == BountyLine)
+        if (BountyLines.Contains(line))
             bounties = SomeBounties;
         hand.Touch(button);
         return true;
@@ -235,6 +235,8 @@ internal sealed class TourFollower
     {
         hasReadResult = false;
         hasFought = true;
+        if (hand.Fighter is NewHands && DataTools.JudgeStageComplate(NewHands.LastStage))
+            hand.Fighter = new BeginnersHands();
         road.SetOut(stage);
         start();
         lastDeed = Clock.RealTime;
