@@ -6,6 +6,8 @@ public static class Clock
     /// <summary>After a stall the game goes on where it was rather than leaping ahead.</summary>
     private const float LongestFrame = 1 / 3f;
 
+    private const int FramesOfASecond = 60;
+
     private static double lostSeconds;
     private static float fixedTimeOwed;
 
@@ -55,9 +57,13 @@ public static class Clock
         return true;
     }
 
-    /// <summary>The frame number goes on counting: caches that are stamped with it stay valid.</summary>
+    /// <summary>
+    /// The frame number goes on counting: caches that are stamped with it stay valid. It does so from a full second, so that
+    /// what is done every few frames falls on the same ones in each world.
+    /// </summary>
     internal static void Reset()
     {
+        Frame += FramesOfASecond - Frame % FramesOfASecond;
         Scale = 1;
         Delta = RealDelta = fixedTimeOwed = 0;
         ExactTime = ExactRealTime = lostSeconds = 0;

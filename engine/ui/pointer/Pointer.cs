@@ -63,6 +63,9 @@ public static class Pointer
     public static bool IsStray(Vector2 point, Node? over) =>
         FollowsClick(point) && Delivery.Find<IClickHandler>(over, Event) != lastClicked;
 
+    /// <summary>Whether the last click belongs to a row on one spot that has begun on something else.</summary>
+    public static bool IsRowFromElsewhere => Event.BeganElsewhere;
+
     /// <summary>Whether a press is under way that began on the node or below.</summary>
     public static bool IsPressWithin(Node node) => pressOrigin is { } origin && origin.IsWithin(node);
 

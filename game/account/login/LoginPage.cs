@@ -16,6 +16,8 @@ public sealed class LoginPage : OLUIPage<LoginUI>
     /// <summary>Before it there were only logos.</summary>
     protected override bool IsCalled => true;
 
+    protected override bool OnlyTells => true;
+
     public override void StepBack() => Game.SDKExit();
 
     public override void StepOn() => ui.Proceed();

@@ -74,7 +74,9 @@ public sealed class WorksLessons : Lessons
     {
         const int ordered = 7;
         GuideGroup? group = null;
-        group = WorksLesson(id, () => HasOrdered() || DatasManager.Gets<RecruitData>().Any(order =>
+
+        // Who has just ordered may not be able to pay for another.
+        group = WorksLesson(id, () => HasCome(ordered - 1) || DatasManager.Gets<RecruitData>().Any(order =>
             order.RecruitSubType == RecruitSubType.DesignatedBuild && CanBuild(order)));
         return group.With(
         [
@@ -101,7 +103,9 @@ public sealed class WorksLessons : Lessons
             .. HurryAndCollect(group, ordered, () => Works?.GetFirstGirRecruitCell(), Jobs, from: ordered),
         ]);
 
-        bool HasOrdered() => group?.step >= ordered && Jobs() > 0;
+        bool HasOrdered() => HasCome(ordered);
+
+        bool HasCome(int step) => group?.step >= step && Jobs() > 0;
     }
 
     private static GuideGroup WorksLesson(int id, Func<bool> condition, params Type[] alsoFrom) =>

@@ -16,6 +16,8 @@ public sealed class AwardAlertPage : OLUIPage<AwardAlertPageUI>
 
     protected override bool IsMessage => true;
 
+    protected override bool OnlyTells => true;
+
     /// <summary>Shows the awards of the last answer, unless it has brought nothing.</summary>
     public static void ShowIfAny()
     {

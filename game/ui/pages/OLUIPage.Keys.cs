@@ -34,10 +34,11 @@ public abstract partial class OLUIPage
 
     /// <summary>
     /// Whether a stroke now would belong to a row that has led to the page in front. One that has come in the midst of a row
-    /// waits by its <see cref="Lull"/> alone.
+    /// waits by its <see cref="Lull"/> alone, and one that only tells something for as long as that.
     /// </summary>
     public static bool IsRowFromBefore => Clock.RealTime - struckAt < PressTimes.Pause && rowBeganAt <= ChangedAt
-        && GetLastPage() is not { hasComeByItself: true };
+        && GetLastPage() is not { hasComeByItself: true }
+        && !(GetLastPage() is { OnlyTells: true } && Clock.RealTime - ChangedAt >= PressTimes.FullSight);
 
     /// <summary>While a page answers a key, and not a tap.</summary>
     public static bool IsAnsweringKey => answering is not null;
@@ -47,6 +48,11 @@ public abstract partial class OLUIPage
 
     /// <summary>Whether the player has called the page, so that her next click is meant for it.</summary>
     protected virtual bool IsCalled => Deed.Current.IsFresh;
+
+    /// <summary>
+    /// Whether the keys that go on do nothing here but to leave what has been read, so that a row of strokes may go on as well.
+    /// </summary>
+    protected virtual bool OnlyTells => false;
 
     /// <summary>Whether the scene behind its controls can be touched.</summary>
     public virtual bool IsTouchable => false;

@@ -12,6 +12,8 @@ public sealed class HandoverNote : Component
 
     private HandoverNoteData? rule;
 
+    static HandoverNote() => World.Resetting += unread.Clear;
+
     /// <summary>Before a battle with a rule of its own, the note tells that rule.</summary>
     public void TurnTo(SceneType battle)
     {

@@ -23,6 +23,15 @@ public class LifeCycleTests : WorldTest
         Assert.Equal("disable enable step late", Told());
     }
 
+    /// <summary>What is done every few frames would fall on others, and a tour go another way than it does alone.</summary>
+    [Fact]
+    public void Each_world_begins_with_a_full_second_of_frames()
+    {
+        Frames(7);
+        World.Reset();
+        Assert.Equal(0, Clock.Frame % 60);
+    }
+
     [Fact]
     public void A_destroyed_node_is_gone_at_once_and_leaves_its_parent_at_the_end_of_the_frame()
     {

@@ -21,6 +21,39 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(1, starts);
     }
 
+    /// <summary>The buttons that leave a result, open this page and start the fight overlap by a hair.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(5, false)]
+    [InlineData(3, true)]
+    [InlineData(5, true)]
+    public void A_row_of_clicks_that_began_with_the_last_fight_does_not_start_this_one(int clicksPerSecond, bool hasBegunBefore)
+    {
+        Open();
+        var spot = Hand.CenterOf(World.Find("startButton")!);
+        OLUIPage.ClosePage<ReadinessPage>();
+        Until(() => !IsShown<ReadinessPage>() && Pointer.Enabled);
+        Assets.Add("doors.view", "Doors : Page\n  Door : ButtonPlain dock=Fill\n  Next : ButtonPlain dock=Fill");
+        var doors = Game.Load<Template>("Doors")!.Spawn(OLUIRoot.Create().normalRoot);
+        var (door, next) = (doors.Require<Button>("Door"), doors.Require<Button>("Next"));
+        door.OnClick = _ => Show();
+        next.OnClick = _ => next.Node.Active = false;
+        next.Node.Active = hasBegunBefore;
+        Seconds(1);
+        for (var clicks = 0; clicks < 4 * clicksPerSecond; clicks++)
+        {
+            Hand.Press(spot);
+            Hand.Release();
+            Seconds(1f / clicksPerSecond - 2 / 60f);
+        }
+
+        Assert.True(IsShown<ReadinessPage>());
+        Assert.Equal(hasBegunBefore ? 0 : 1, starts);
+        Seconds(0.5f);
+        PressStart();
+        Assert.Equal(1, starts);
+    }
+
     [Fact]
     public void No_text_of_any_stage_is_shortened_here_or_in_its_box()
     {
@@ -244,9 +277,12 @@ public class ReadinessTests : OnlineTest
 
     private void Open(ReadyTeam? team = null)
     {
-        OLUIPage.ShowPage<ReadinessPage>(new Rehearsal(DatasManager.Get<StageData>(1)!) { Team = team, Started = () => starts++ });
+        Show(team);
         Until(IsShown<ReadinessPage>);
     }
+
+    private void Show(ReadyTeam? team = null) =>
+        OLUIPage.ShowPage<ReadinessPage>(new Rehearsal(DatasManager.Get<StageData>(1)!) { Team = team, Started = () => starts++ });
 
     private sealed class Tower : OLUIPage
     {

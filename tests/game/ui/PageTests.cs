@@ -365,6 +365,33 @@ public class PageTests : GameTest
         }
     }
 
+    /// <summary>Who strikes on and on sees the title, and what she has won, for a second, and not for ever.</summary>
+    [Theory]
+    [InlineData(3, Key.Enter)]
+    [InlineData(5, Key.Space)]
+    [InlineData(4, Key.PadA)]
+    public void A_row_of_strokes_gets_on_where_a_page_only_tells_something(int strokesPerSecond, Key key)
+    {
+        Open<Pier>();
+        Seconds(1);
+        StrikeFor(seconds: 1);
+        Assert.Contains("Pier.StepOn", Diary);
+        Assert.DoesNotContain("Sign.StepOn", Diary);
+        StrikeFor(seconds: 1);
+        Assert.Contains("Sign.StepOn", Diary);
+        StrikeFor(seconds: 3);
+        Assert.DoesNotContain("Dock.StepOn", Diary);
+
+        void StrikeFor(float seconds)
+        {
+            for (var strokes = 0; strokes < seconds * strokesPerSecond; strokes++)
+            {
+                InputFeed.Tap(key);
+                Seconds(1f / strokesPerSecond);
+            }
+        }
+    }
+
     [Fact]
     public void What_she_merely_holds_keeps_a_page_from_taking_clicks_for_a_second()
     {
@@ -714,6 +741,26 @@ public class PageTests : GameTest
 
     private sealed class Road : Quay
     {
+        public override void StepOn()
+        {
+            base.StepOn();
+            ShowPage<Dock>();
+        }
+    }
+
+    private sealed class Pier : Quay
+    {
+        public override void StepOn()
+        {
+            base.StepOn();
+            ShowPage<Sign>();
+        }
+    }
+
+    private sealed class Sign : Quay
+    {
+        protected override bool OnlyTells => true;
+
         public override void StepOn()
         {
             base.StepOn();

@@ -91,12 +91,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     {
         Log.Written += Note;
         Device.Clock = calendar;
-        if (options.Seed is { } seed)
-        {
-            Rng.Seed(seed);
-            Whim.Seed(seed);
-        }
-
+        Rng.Seed(options.Seed);
+        Whim.Seed(options.Seed);
         Launch(new LaunchOptions
         {
             Scene = words switch
@@ -199,7 +195,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["lessons", .. var lessons] => () => TourPupil.Forget(lessons.Select(lesson => (int)Number(lesson))),
             ["learn", var lesson, .. var pad] => () =>
                 new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}"), pad is ["pad"]),
-            ["monkey", var seconds] => () => new TourMonkey(new(options.Seed ?? 0), Play).Play(Number(seconds)),
+            ["monkey", var seconds] => () => new TourMonkey(new(options.Seed), Play).Play(Number(seconds)),
             ["crawl", var seconds] => () => Crawl(seconds, null),
             ["crawl", var seconds, "turns"] => () => Crawl(seconds, TourCrawler.NextDay),
             ["crawl", var seconds, "waits"] => () => Crawl(seconds, TourCrawler.Later),
@@ -272,7 +268,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     /// <summary>With days that turn it goes another way.</summary>
     private void Crawl(string seconds, Func<DateTime, DateTime>? staysUntil) =>
-        new TourCrawler(new((options.Seed ?? 0) + (staysUntil is null ? 0 : 1)), hand, Play, staysUntil).Crawl(Number(seconds));
+        new TourCrawler(new(options.Seed + (staysUntil is null ? 0 : 1)), hand, Play, staysUntil).Crawl(Number(seconds));
 
     private void Film()
     {

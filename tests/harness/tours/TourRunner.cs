@@ -104,7 +104,7 @@ public static class TourRunner
 
 /// <summary>The flags of a tour. Without a speed it runs as fast as it can.</summary>
 internal sealed record TourOptions(
-    bool Fresh = false, string? DataFolder = null, bool Headless = false, bool Record = false, int? Seed = null,
+    bool Fresh = false, string? DataFolder = null, bool Headless = false, bool Record = false, int Seed = 1,
     float Speed = float.MaxValue, int Jobs = 4)
 {
     /// <summary>At the speed of a player the server and the threads work beside the frames, as they do for her.</summary>

@@ -12,6 +12,8 @@ public sealed class GetWidgetPanelPage : OLUIPage<GetWidgetPanelUI>
 
     protected override bool IsPassing => true;
 
+    protected override bool OnlyTells => true;
+
     public override void StepBack() => ui.closeBtn.Press();
 
     public override void StepOn() => ui.closeBtn.Press();

@@ -69,7 +69,9 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public void Init(Readiness readiness)
     {
         shown = readiness;
-        ui.startButton.IsAnswer = readiness.IsMeeting;
+
+        // A row of clicks that has begun at the end of a fight, and slips from button to button, must not lead into the next.
+        ui.startButton.IsAnswer = readiness.IsMeeting || Pointer.IsRowFromElsewhere;
         Arm();
         ui.Show(readiness);
     }

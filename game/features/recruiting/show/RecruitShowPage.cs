@@ -23,6 +23,8 @@ public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
 
     protected override bool IsPassing => true;
 
+    protected override bool OnlyTells => true;
+
     /// <summary>
     /// Introduces a pilot who was among other rewards, over the page that lists them. One who was aboard already has the count 0.
     /// </summary>
