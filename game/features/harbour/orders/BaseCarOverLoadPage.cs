@@ -80,7 +80,7 @@ public sealed class BaseCarOverLoadUI : BaseUI
         curUseNum = Math.Clamp(count, 0, Math.Min(Held, Needed));
         useNum.Text = $"{curUseNum} / {Held}";
         var saved = TimeSpan.FromMinutes(curUseNum * MinutesOfOne);
-        itemToTime.Text = $"-{BaseCarManager.GetTimeStringByTimeSpan(saved)}";
+        itemToTime.Text = curUseNum > 0 ? $"-{BaseCarManager.GetTimeStringByTimeSpan(saved)}" : "";
         Show(remainTime, Left);
         Show(reduceTime, Left - saved);
         btnUse.Interactable = curUseNum > 0 || IsOver;

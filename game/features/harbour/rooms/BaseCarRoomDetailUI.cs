@@ -36,6 +36,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     [Part("line/Words/state")] private Label state = null!;
     [Part("line/Words/desc")] private Label desc = null!;
     [Part] private BaseCarTimeCount remainTime = null!;
+    [Part] private Button btnRecover = null!;
 
     private RoomPanel? open;
 
@@ -161,6 +162,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         btnRebuild.button.OnClick = _ => OpenRebuild();
         btnUpgrade.button.OnClick = _ => OpenUpgrade();
         btnDestroy.button.OnClick = _ => Open(roomDestroyUI);
+        btnRecover.OnClick = _ => Send(ServerManager.MCVRecoverLeakSourceStatus());
         stage.Met += Meet;
     }
 
@@ -226,12 +228,13 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     private void ShowLine(ProtoMCVRoom? record)
     {
         remainTime.SetStaticText("");
+        btnRecover.Node.Active = record is not null && BaseCarManager.WaitsForRestart(record);
         if (record is null)
             return;
         var now = BaseCarManager.StateOf(record);
         (state.Text, light.Color) = (now.Text, now.Lamp);
         desc.Text = BaseCarManager.DescriptionOf(record).Text;
-        if (BaseCarManager.TimeLeft(record) is not { } left)
+        if (btnRecover.Node.Active || BaseCarManager.TimeLeft(record) is not { } left)
             return;
         if (record.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork)
             remainTime.StartCountDown(left);

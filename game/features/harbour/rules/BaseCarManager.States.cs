@@ -36,6 +36,11 @@ public static partial class BaseCarManager
         _ => GetOrderDesc(room),
     };
 
+    /// <summary>The base has run dry and is supplied again, so the player can put this room back to work.</summary>
+    public static bool WaitsForRestart(ProtoMCVRoom room) =>
+        room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop && room.DispatchedGirls.Count > 0
+        && IsDry && SupplyTip().CanRecover;
+
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
     private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
     {
@@ -53,7 +58,7 @@ public static partial class BaseCarManager
     private static string WhyItStands(ProtoMCVRoom room) => DataTools.GetLanguageString(
         room.DispatchedGirls.Count == 0 ? NobodyThere
         : !IsDry && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? AllTired
-        : IsDry && SupplyTip().CanRecover ? CanGoOn
+        : WaitsForRestart(room) ? CanGoOn
         : NothingLeft);
 
     private static RoomState GetOrderState(ProtoMCVRoom room)

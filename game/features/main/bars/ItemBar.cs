@@ -8,7 +8,7 @@ public sealed class ItemBar : Element
     private const int NoShopText = 10010866;
 
     /// <summary>The margins of the amount: without a plus it moves to the edge.</summary>
-    private static readonly Vector4 BesidePlus = new(34, 0, 33, 0), Alone = new(34, 0, 14, 0);
+    private static readonly Vector4 BesidePlus = new(34, 0, 34, 0), Alone = new(34, 0, 14, 0);
 
     /// <summary>The item, by its id or by the system value that names it.</summary>
     public int itemIndex;
