@@ -78,8 +78,10 @@ public sealed class Bundle
 
     private byte[] Read(string path)
     {
+        byte[]? bytes;
         lock (gate)
-            return TryRead(path) ?? throw ReportDamage(path);
+            bytes = TryRead(path);
+        return bytes ?? throw ReportDamage(path);
     }
 
     /// <returns>Null for a damaged file. The archive itself doesn't compare what it reads with its checksum.</returns>

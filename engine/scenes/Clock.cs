@@ -6,7 +6,8 @@ public static class Clock
     /// <summary>After a stall the game goes on where it was rather than leaping ahead.</summary>
     private const float LongestFrame = 1 / 3f;
 
-    private const int FramesOfASecond = 60;
+    /// <summary>For what is done every few frames.</summary>
+    internal const int FramesOfASecond = 60;
 
     private static double lostSeconds;
     private static float fixedTimeOwed;

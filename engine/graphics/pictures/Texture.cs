@@ -14,8 +14,7 @@ public unsafe class Texture : Asset
     // Reading one mipmap costs half of blending two, and leaning to the larger one keeps outlines crisp.
     private const float Sharpness = -0.35f;
 
-    private const int FramesOfASecond = 60;
-    private const int FramesOfAMinute = 60 * FramesOfASecond;
+    private const int FramesOfAMinute = 60 * Clock.FramesOfASecond;
     private const long MostBytesKept = 192 << 20;
 
     /// <summary>How much is sent to the card in one frame ahead of its first draw.</summary>
@@ -199,13 +198,13 @@ public unsafe class Texture : Asset
     internal static void UploadNext()
     {
         // Not only when others come: a crowded minute would otherwise lie on the card throughout the quiet ones after it.
-        if (Clock.Frame % FramesOfASecond == 0)
+        if (Clock.Frame % Clock.FramesOfASecond == 0)
         {
             if (Clock.Frame % FramesOfAMinute == 0 && !App.IsMemoryShort && BytesKept < MostBytesKept)
                 BytesKept = Math.Min(2 * BytesKept, MostBytesKept);
 
             MakeRoom();
-            RenderTexture.UnloadSpares(unusedFrames: FramesOfASecond);
+            RenderTexture.UnloadSpares(unusedFrames: Clock.FramesOfASecond);
         }
 
         var started = Stopwatch.GetTimestamp();

@@ -53,8 +53,8 @@ public sealed class SettingIntCell : SettingCell<int>
     /// <summary>Marks a choice without storing it; null if none holds now.</summary>
     public void Show(int? value)
     {
-        foreach (var (index, option) in options.Index())
-            option.Selected = index == value;
+        for (var index = 0; index < options.Length; index++)
+            options[index].Selected = index == value;
     }
 
     protected override void OnCreate()

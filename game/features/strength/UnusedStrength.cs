@@ -248,7 +248,9 @@ public sealed class UnusedStrength
         hash.Add(player.User.Level);
         foreach (var item in new[] { ItemIds.Gold, ItemIds.Part })
             hash.Add(DataTools.GetItemNum(item));
-        hash.Add((player.User.OpenedBuildQueueNum, player.protoBuild.Count, LocalUserStorage.passedOver.Count));
+        hash.Add((player.User.OpenedBuildQueueNum, player.protoBuild.Count));
+        foreach (var pilot in LocalUserStorage.passedOver)
+            hash.Add(pilot);
         foreach (var piece in player.Widgets.Values)
             hash.Add((piece.Id, piece.StrengthLevel, piece.WidgetGroupId));
         foreach (var mecha in player.WidgetGroup.Values)

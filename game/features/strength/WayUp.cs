@@ -31,7 +31,7 @@ public static class WayUp
         new IdleWorks(),
     ];
 
-    /// <summary>Whether the player is on it. She is led on until nothing is left.</summary>
+    /// <summary>Whether the player is on it. She is led on for as long as that is worth it.</summary>
     public static bool IsWalked { get; private set; }
 
     /// <summary>Who is to become stronger.</summary>

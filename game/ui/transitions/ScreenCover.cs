@@ -13,6 +13,9 @@ public abstract class ScreenCover : Component
 
     private RenderTexture? texture;
 
+    /// <summary>From the moment in which it hides everything until it has faded.</summary>
+    private bool isVeil;
+
     /// <summary>Whether it hides everything behind it. Its fade then waits until the page behind has settled.</summary>
     protected bool HidesAll
     {
@@ -22,19 +25,8 @@ public abstract class ScreenCover : Component
             if (field != value)
                 Rendering.Covers += value ? 1 : -1;
             field = value;
-            IsVeil |= value;
-        }
-    }
-
-    /// <summary>From the moment in which it hides everything until it has faded.</summary>
-    private bool IsVeil
-    {
-        get;
-        set
-        {
-            if (field != value)
-                Lull.Veils += value ? 1 : -1;
-            field = value;
+            if (value)
+                Veil(true);
         }
     }
 
@@ -82,7 +74,8 @@ public abstract class ScreenCover : Component
 
     protected void Clear()
     {
-        HidesAll = IsVeil = false;
+        HidesAll = false;
+        Veil(false);
         photo.Enabled = false;
         photo.Texture = null;
         texture?.GiveBack();
@@ -92,4 +85,11 @@ public abstract class ScreenCover : Component
     protected override void OnCreate() => Clear();
 
     protected override void OnDisable() => Clear();
+
+    private void Veil(bool value)
+    {
+        if (isVeil != value)
+            Lull.Veils += value ? 1 : -1;
+        isVeil = value;
+    }
 }

@@ -19,13 +19,7 @@ public sealed class GrowthWindowTests : CampaignTest
         Give(Gold, 200_000);
         Give(Launcher, 1, WidgetQualityType.R);
         Give(Legs, 1, WidgetQualityType.R);
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
-        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
-        hangar.ShowHeresyWindow(Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher));
-        Settle();
-        var window = hangar.FindWindow<GarageHeresyWin>()!;
+        var window = OpenGrowth(Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher));
         var choice = (ChoosingState)window.loopState;
         Assert.False(choice.btn_gaizao.Node.Active);
 
@@ -80,12 +74,8 @@ public sealed class GrowthWindowTests : CampaignTest
     {
         Give(Launcher, 1, WidgetQualityType.R);
         Give(Legs, 1, WidgetQualityType.R);
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
         var legs = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Legs);
-        OLUIPage.GetUIPage<GaragePage>()!.ui.ShowHeresyWindow(legs);
-        Settle();
+        OpenGrowth(legs);
         OLUIPage.ShowPage<WeekActivityPage>();
         Until(IsShown<WeekActivityPage>);
         OLUIPage.DestroyAllPage();
@@ -106,13 +96,7 @@ public sealed class GrowthWindowTests : CampaignTest
         Give(Legs, 1, WidgetQualityType.R);
         var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher);
         piece.StrengthLevel = ChoosingState.LimitOf(piece);
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
-        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
-        hangar.ShowHeresyWindow(piece);
-        Settle();
-        var window = hangar.FindWindow<GarageHeresyWin>()!;
+        var window = OpenGrowth(piece);
         Assert.Contains(piece, DismantleChoice.Candidates());
         Tap("btn_gaizao");
         Assert.IsType<FeedingState>(window.loopState);
@@ -140,13 +124,7 @@ public sealed class GrowthWindowTests : CampaignTest
         Give(Launcher, 1, WidgetQualityType.R);
         var piece = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher);
         (piece.QualityType, piece.QualityUpTimes, piece.HeresyBreakLevel) = (WidgetQualityType.SR, 1, PieceGrowth.Storeys);
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
-        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
-        hangar.ShowHeresyWindow(piece);
-        Settle();
-        var choice = (ChoosingState)hangar.FindWindow<GarageHeresyWin>()!.loopState;
+        var choice = (ChoosingState)OpenGrowth(piece).loopState;
         Assert.True(choice.btn_upgrade.Node.Active);
 
         // The one attribute that a plain piece has may be one that cannot be refitted.
@@ -171,5 +149,16 @@ public sealed class GrowthWindowTests : CampaignTest
             .Concat(settings.Select(key => Goods.In(DataTools.GetSystemDatas<int>(key)).First()))
             .Select(goods => goods.Id).Distinct();
         Assert.All(taken, item => Assert.Contains(item, had));
+    }
+
+    private GarageHeresyWin OpenGrowth(ProtoWidget piece)
+    {
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        hangar.ShowHeresyWindow(piece);
+        Settle();
+        return hangar.FindWindow<GarageHeresyWin>()!;
     }
 }

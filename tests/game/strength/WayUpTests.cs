@@ -284,6 +284,19 @@ public sealed class WayUpTests : LessonWalk
         }
     }
 
+    /// <summary>As many are left at home as before, and whoever asks in each frame must hear that they are others.</summary>
+    [Fact]
+    public void Who_leaves_another_at_home_is_offered_the_first_again()
+    {
+        Give(Notice, 1);
+        Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
+        LocalUserStorage.passedOver = [Newcomer];
+        Assert.Empty(UnusedStrength.Of(Team).Changes);
+        Frames();
+        LocalUserStorage.passedOver = [Newcomer + 1];
+        Assert.Equal(Newcomer, UnusedStrength.Of(Team).Changes.Single().Comes.Id);
+    }
+
     [Fact]
     public void To_make_room_what_she_has_never_looked_at_goes_last()
     {

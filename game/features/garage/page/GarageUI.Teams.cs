@@ -89,10 +89,10 @@ public sealed partial class GarageUI
         }
         else
         {
+            var before = DataCenter.GetBattleGroupByIndex(WayUp.FirstTeam).ToArray();
             var request = isFriendMode
                 ? ServerManager.FriendEmbattle(girlId, bay)
                 : ServerManager.Embattle(girlId, currentActiveTeam, bay);
-            var before = DataCenter.GetBattleGroupByIndex(WayUp.FirstTeam).ToArray();
             yield return request;
             if (!request.IsSuccess())
                 yield break;

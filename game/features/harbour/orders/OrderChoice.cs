@@ -49,20 +49,20 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     }
 
     /// <summary>Its orders go on while the player chooses.</summary>
-    private ProtoMCVRoom room => BaseCarManager.GetProtoMCVRoomByPos(pos)!;
+    private ProtoMCVRoom Room => BaseCarManager.GetProtoMCVRoomByPos(pos)!;
 
-    private bool IsDrawingOffice => room.Row()?.RoomType == EBaseCarRoomType.eRoomDevelop;
+    private bool IsDrawingOffice => Room.Row()?.RoomType == EBaseCarRoomType.eRoomDevelop;
 
-    private bool IsWorkshop => room.Row()?.RoomType == EBaseCarRoomType.eRoomProdution;
+    private bool IsWorkshop => Room.Row()?.RoomType == EBaseCarRoomType.eRoomProdution;
 
     /// <summary>Each place of its queue takes any kind of news. In all other rooms a new choice replaces the queue.</summary>
-    private bool IsRadio => room.Row()?.RoomType == EBaseCarRoomType.eRoomInfo;
+    private bool IsRadio => Room.Row()?.RoomType == EBaseCarRoomType.eRoomInfo;
 
     /// <summary>The orders of the kind that the player looks at.</summary>
-    private IEnumerable<MCVOrderData> Listed => BaseCarManager.OrdersFor(room).Concat(later.Keys).Where(order => kind == 0
+    private IEnumerable<MCVOrderData> Listed => BaseCarManager.OrdersFor(Room).Concat(later.Keys).Where(order => kind == 0
         || (IsDrawingOffice ? order.SubType == Directions[kind - 1].SubType : (int)order.ShowType == kind));
 
-    private int FreePlaces => room.LevelRow()!.OrderQueueSize - room.Orders().Count;
+    private int FreePlaces => Room.LevelRow()!.OrderQueueSize - Room.Orders().Count;
 
     public void Show(ProtoMCVRoom room)
     {
@@ -116,11 +116,11 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         {
             var order = (MCVOrderData)item;
             var needs = later.TryGetValue(order, out var need) ? $"LV.{need.Level}" : "";
-            cell.Get<OrderCell>()!.Show(room, order, order == Selected, needs, () => Select(order, 1));
+            cell.Get<OrderCell>()!.Show(Room, order, order == Selected, needs, () => Select(order, 1));
         };
         btnCancel.OnClick = _ => Leave();
         btnProduce.OnClick = _ => Run(Produce(hasAgreed: false));
-        btnRandom.OnClick = _ => ServerManager.MCVRefreshTechRoomOrder(room.RoomPos).successAction = _ =>
+        btnRandom.OnClick = _ => ServerManager.MCVRefreshTechRoomOrder(Room.RoomPos).successAction = _ =>
         {
             List(kind);
             SelectFirst();
@@ -159,7 +159,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     private void ShowNeeds()
     {
         var award = DatasManager.Get<MCVAwardData>(Selected!.AwardId)!;
-        var sure = BaseCarManager.SureAwardsOf(award, room).ToList();
+        var sure = BaseCarManager.SureAwardsOf(award, Room).ToList();
         goods.ShowGoods(sure[0].Id, sure[0].Count * count.number);
         explain.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(sure[0].Id);
         var others = sure.Skip(1).Select(each => (each with { Count = each.Count * count.number }, Percent: 100))
@@ -175,9 +175,9 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
             : produceCaption;
         hammer.Active = !isLater;
         produceText.Box.Inset = new(isLater ? 0 : HammerWidth, 0, 0, 0);
-        var open = room.OpenOrder();
+        var open = Room.OpenOrder();
         btnProduce.Interactable = !isLater && (IsRadio ? FreePlaces > 0 : open is null
-            || open.OrderID != Selected.ID || BaseCarManager.GetOrderNotOverCount(room) != count.number);
+            || open.OrderID != Selected.ID || BaseCarManager.GetOrderNotOverCount(Room) != count.number);
     }
 
     /// <summary>How likely something is that any of the orders could bring, in percent.</summary>
@@ -186,8 +186,8 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     /// <summary>For how many orders there is a place, and in the drawing office the direction of what is being made.</summary>
     private void ShowWork()
     {
-        count.numberMax = IsRadio ? Math.Max(1, FreePlaces) : room.LevelRow()!.OrderQueueSize;
-        var running = IsDrawingOffice ? DatasManager.TryGet1<MCVOrderData>(room.OpenOrder()?.OrderID ?? 0)?.SubType : null;
+        count.numberMax = IsRadio ? Math.Max(1, FreePlaces) : Room.LevelRow()!.OrderQueueSize;
+        var running = IsDrawingOffice ? DatasManager.TryGet1<MCVOrderData>(Room.OpenOrder()?.OrderID ?? 0)?.SubType : null;
         foreach (var (tab, toggle) in kinds.toggles.Index())
             toggle.Node.Find("running")!.Active = tab > 0 && tab <= Directions.Length && Directions[tab - 1].SubType == running;
     }
@@ -196,7 +196,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     private IEnumerable<Goods> CostOfNew()
     {
         var kept = IsRadio ? 0
-            : room.Orders().Count(order => order.OrderStatus != (int)OrderStatus.Done && order.OrderID == Selected!.ID);
+            : Room.Orders().Count(order => order.OrderStatus != (int)OrderStatus.Done && order.OrderID == Selected!.ID);
         return Goods.In(Selected!.ItemCost).Select(cost => cost with { Count = cost.Count * Math.Max(0, count.number - kept) });
     }
 
@@ -205,10 +205,10 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     {
         if (Selected is null)
             yield break;
-        if (BaseCarManager.IsDue(room))
+        if (BaseCarManager.IsDue(Room))
             yield return ServerManager.GetMCVRoomInfo(pos);
-        var current = room.OpenOrder();
-        if (!IsRadio && BaseCarManager.GetOrderOverCount(room) > 0)
+        var current = Room.OpenOrder();
+        if (!IsRadio && BaseCarManager.GetOrderOverCount(Room) > 0)
             Tell(CollectFirstText);
         else if (CostOfNew().Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count))
             Tell(TooLittleText);
@@ -224,8 +224,8 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     {
         int[] orders = [.. Enumerable.Repeat(Selected!.ID, count.number)];
         var request = IsRadio
-            ? ServerManager.MCVPlaceMultiOrder(room.RoomPos, orders)
-            : ServerManager.MCVResetAllOrder(room.RoomPos, orders);
+            ? ServerManager.MCVPlaceMultiOrder(Room.RoomPos, orders)
+            : ServerManager.MCVResetAllOrder(Room.RoomPos, orders);
         request.successAction = _ => Leave();
     }
 

@@ -52,14 +52,13 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     /// <summary>Who works grows tired while the player chooses, and who rests doesn't.</summary>
     public int Situation => DataCenter.Data.Girls.Values.Sum(pilot => pilot.Energy);
 
-    private ProtoMCVRoom room => BaseCarManager.GetProtoMCVRoomByPos(pos)!;
+    private ProtoMCVRoom Room => BaseCarManager.GetProtoMCVRoomByPos(pos)!;
 
     private BaseCarRoomDetailUI ui => view ??= Node.GetAbove<BaseCarRoomDetailUI>()!;
 
-    private int Limit => room.LevelRow()?.GirlNumLimit ?? 0;
+    private int Limit => Room.LevelRow()?.GirlNumLimit ?? 0;
 
     private bool IsForRest => roomCfg.RoomFunction == EBaseCarRoomClassify.eRoomRest;
-
 
     public void Show(ProtoMCVRoom room)
     {
@@ -104,7 +103,7 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         selectedGirlInfo.Show(pilot, roomCfg);
         if (chosen.Remove(pilot.Id))
             RefreshConfirm();
-        else if (pilot.RoomPos > 0 && pilot.RoomPos != room.RoomPos)
+        else if (pilot.RoomPos > 0 && pilot.RoomPos != Room.RoomPos)
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(ElsewhereText), DataTools.GetLanguageString(ElsewhereTitle), cancel: "",
                 okEvent: _ => Choose(pilot));
@@ -157,8 +156,8 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         sortType.Node.Require<Label>("Text").TextId =
             currentSortTypeIndex switch { 0 => EnergyText, 1 => NatureText, _ => SkillText };
         sortMethod.Node.Require<Label>("Text").TextId = descend ? MostFirstText : LeastFirstText;
-        var all = room.Staff()
-            .Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(room.RoomPos)).Distinct();
+        var all = Room.Staff()
+            .Concat(BaseCarManager.GetGirlListIsFree()).Concat(BaseCarManager.GetGirlsInOtherRoom(Room.RoomPos)).Distinct();
         var sorted = BaseCarManager.SortForRoom(all, roomCfg, PilotsOf(first), currentSortTypeIndex, descend);
         girlsLoopList.data = sorted;
         nobody.Active = sorted.Count == 0;
@@ -167,12 +166,12 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     private void RefreshConfirm()
     {
         girlsLoopList.Refresh();
-        ui.GirlsInRoomUI.RefreshGirlsByGirlList(PilotsOf(chosen), room);
-        btnConfirm.Interactable = !chosen.ToHashSet().SetEquals(room.DispatchedGirls.Keys);
+        ui.GirlsInRoomUI.RefreshGirlsByGirlList(PilotsOf(chosen), Room);
+        btnConfirm.Interactable = !chosen.ToHashSet().SetEquals(Room.DispatchedGirls.Keys);
     }
 
     private void ConfirmSelectedGirls() =>
-        ServerManager.MCVDispatchGirl(room.RoomPos, [.. chosen]).successAction = _ => Leave();
+        ServerManager.MCVDispatchGirl(Room.RoomPos, [.. chosen]).successAction = _ => Leave();
 
     private void Leave()
     {

@@ -58,8 +58,6 @@ public sealed class MeetingStrip : Component
 
     private void Fight()
     {
-        if (!engageButton.Interactable)
-            return;
         engageButton.Interactable = false;
         fight();
     }
