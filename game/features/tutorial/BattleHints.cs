@@ -62,6 +62,10 @@ public static class BattleHints
         var condition = cmd.condition!;
         cmd.condition = () => !level.IsOver && condition();
         (cmd.text, cmd.padText) = (Read(node.text), Read(node.padText));
+
+        // A key hands over the next pilot at once, as a gamepad does, and leaves nobody to choose.
+        if (node.guideType == GuidepType.ChooseSwitchTarget && !hud.GetChangeRoleState() && cmd.padText.Length > 0)
+            cmd.text = cmd.padText;
         cmd.icon = SpeakerNow();
         cmd.audio = node.audio;
         cmd.stopTime = node.stopTime;

@@ -185,6 +185,22 @@ public sealed class BattleHintTests : BattleTest
         Until(() => ScreenQuery.Texts().Contains("按 J"), seconds: 3);
     }
 
+    /// <summary>Only the button asks whom she wants.</summary>
+    [Theory]
+    [InlineData(false, "接手了")]
+    [InlineData(true, "點她")]
+    public void Who_has_switched_by_key_is_not_told_to_choose_a_pilot(bool byButton, string words)
+    {
+        StartEmpty(Mio, Sable, Wren);
+        if (byButton)
+            Hand.Tap(Hud.GetChangeRoleButton().Node);
+        else
+            InputFeed.Tap(Key.H);
+        Seconds(0.5f);
+        Show(new() { guideType = GuidepType.ChooseSwitchTarget, param = $"{SablesId}", text = "點她", padText = "接手了" });
+        Until(() => ScreenQuery.Texts().Contains(words), seconds: 2);
+    }
+
     [Fact]
     public void Nobody_is_told_to_aim_while_a_blow_is_about_to_fall()
     {

@@ -26,12 +26,27 @@ public sealed partial class UnitMoveBySkill
         }
 
         if (Battle.IsOutBattle && !squad.isGather)
-            March(squad.GetSceneFomationPosition(pilot));
+            March(MakeRoom(squad.GetSceneFomationPosition(pilot), squad));
         else if (role == leader)
             March(unit.position with { X = Battle.GetSceneLimit().Y - RunAheadMargin });
         else
             Follow(leader, squad.GetGroupOffest(pilot) * GatheredSpread, range);
         return true;
+    }
+
+    /// <summary>Where the player's own pilot stands in her place of the line, she falls in behind.</summary>
+    private Vector3 MakeRoom(Vector3 place, PlayerManager squad)
+    {
+        if (!HidesSteered(place))
+            return place;
+        for (var steps = 1; steps <= MostStepsAside; steps++)
+        {
+            var behind = place with { X = place.X - steps * ElbowRoom };
+            if (!IsTaken(behind, squad))
+                return behind;
+        }
+
+        return place;
     }
 
     private void March(Vector3 place)

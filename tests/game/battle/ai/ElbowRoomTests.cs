@@ -39,6 +39,20 @@ public sealed class ElbowRoomTests : BattleTest
         Assert.True(MathF.Abs(comrade.Position.X - Pilot.Position.X) > Width);
     }
 
+    /// <summary>Wherever she stands in the line that the others form.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    [InlineData(16)]
+    public void Between_two_waves_nobody_lines_up_in_the_steered_pilots_place(float ahead)
+    {
+        StartEmpty(Mio, Sable, Wren);
+        Pilot.moveManager.Position += new Vector3(ahead, 0, 0);
+        Seconds(3);
+        Assert.All(Units.players.Where(pilot => pilot != Pilot), comrade =>
+            Assert.True(MathF.Abs(comrade.Position.X - Pilot.Position.X) > Width, $"{comrade.Position} {Pilot.Position}"));
+    }
+
     private static bool Hides(BaseUnit one, BaseUnit other)
     {
         var gap = Vector3.Abs(one.Position - other.Position);
