@@ -34,10 +34,13 @@ public sealed partial class UnitMoveBySkill
         return true;
     }
 
-    /// <summary>Where the player's own pilot stands in her place of the line, she falls in behind.</summary>
+    /// <summary>
+    /// Where the player's own pilot stands in her place of the line, she falls in behind. Not while the stage waits for the whole squad
+    /// to pass somewhere: whoever steps back would hold it up.
+    /// </summary>
     private Vector3 MakeRoom(Vector3 place, PlayerManager squad)
     {
-        if (!HidesSteered(place))
+        if (Battle.instance.levelController.NextLine is not null || !HidesSteered(place))
             return place;
         for (var steps = 1; steps <= MostStepsAside; steps++)
         {
