@@ -129,7 +129,7 @@ internal sealed class Fortnight : IDisposable
 
     /// <summary>The first fights are set for hands that are new, and ask for less than any team has.</summary>
     private static float ShareOfPower(Arrival arrival) =>
-        arrival.Stage.ID > NewHands.LastStage ? (float)arrival.Power / arrival.Recommended : 1;
+        arrival.Stage.ID > NewHands.LastGentleStage ? (float)arrival.Power / arrival.Recommended : 1;
 
     /// <summary>
     /// When everybody is strong, a third of the player's shells goes into clothes. The rack must always have one more to save for,

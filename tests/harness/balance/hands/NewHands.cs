@@ -9,6 +9,9 @@ internal sealed class NewHands : BeginnersHands
     /// <summary>Of the story: the prologue and the first two streets of Stranded Bay.</summary>
     public const int LastStage = 10102;
 
+    /// <summary>The fights up to this one still ask for less than a team brings, and each depends a little more on the player.</summary>
+    public const int LastGentleStage = 10105;
+
     /// <summary>For four seconds.</summary>
     private const int LooksInARow = 40;
 
