@@ -8,6 +8,9 @@ public sealed class GuideUI : Component
     private const float ScreenMargin = 12;
     private const float DragSeconds = 1.4f;
 
+    /// <summary>At home, words beside the doors stand before the pilot who lives there, but not before her face.</summary>
+    private const float BelowHerFace = -72;
+
     /// <summary>The room of a target in a scene, which has no size on the screen, and no frame that would cover it.</summary>
     private static readonly Vector2 PointSize = new(64);
 
@@ -192,12 +195,15 @@ public sealed class GuideUI : Component
     private void PlaceWords(GuideCommand command)
     {
         var room = (area.Rect.Size - panel.Size) / 2 - new Vector2(ScreenMargin);
+        var isHome = OLUIPage.GetUIPage<MainPage>() is { gameObject.ActiveInTree: true };
         var leastCovered = float.PositiveInfinity;
         foreach (var turn in Turns)
         {
             var side = ((int)command.direction + turn) % Sides.Length;
             var beside = mark.At + Sides[side] * ((mark.Size + panel.Size) / 2 + new Vector2(command.distance));
             var at = Vector2.Clamp(beside + command.panelOffest, -room, room);
+            if (isHome && Sides[side].X < 0)
+                at.Y = MathF.Min(at.Y, BelowHerFace);
             var shared = Vector2.Max(Vector2.Zero, (mark.Size + panel.Size) / 2 - Vector2.Abs(mark.At - at));
             if (shared.X * shared.Y >= leastCovered)
                 continue;
