@@ -49,6 +49,18 @@ public sealed class LessonPlaceTests : CampaignTest
         }
     }
 
+    /// <summary>It is in the upper half, beside the door to the hangar.</summary>
+    [Fact]
+    public void At_home_the_words_leave_the_pilots_face_to_be_seen()
+    {
+        OLUIPage.ShowPage<MainPage>();
+        Settle();
+        var step = new GuideCommand { text = "請按這裡。", target = () => MenuBar.instance!.GetButton(ButtonOpenType.Mecha) };
+        GuideManager.instance!.CreateTempGuide(step, () => { });
+        Until(() => Spoken == step && GuideUI.instance!.IsSettled, seconds: 5);
+        Assert.InRange(Hand.CenterOf(GuideUI.instance!.Node.Find("panel")!).Y, Screen.Height / 2f, Screen.Height);
+    }
+
     /// <summary>Whoever is chosen from a list takes the place for which it was opened.</summary>
     [Fact]
     public void In_a_list_of_pilots_only_the_lesson_for_that_place_speaks()
