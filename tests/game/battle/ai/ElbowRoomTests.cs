@@ -44,7 +44,7 @@ public sealed class ElbowRoomTests : BattleTest
     [InlineData(0)]
     [InlineData(8)]
     [InlineData(16)]
-    public void Between_two_waves_nobody_lines_up_in_the_steered_pilots_place(float ahead)
+    public void On_a_clear_field_nobody_lines_up_in_the_steered_pilots_place(float ahead)
     {
         StartEmpty(Mio, Sable, Wren);
         Pilot.moveManager.Position += new Vector3(ahead, 0, 0);
