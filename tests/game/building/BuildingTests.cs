@@ -61,6 +61,10 @@ public sealed class BuildingTests : OnlineTest
         });
         Press(World.Find("develop2")!);
         Press(World.Find("xuanzetuzhiBtn")!);
+
+        // Midnight finds her at the drawings, and leaves her there.
+        OLUIPage.ReadAgain();
+        Seconds(1);
         Press(World.Find("Grid/xuanzetuzhiItem")!);
 
         // Another device has taken the only dock, and this one does not know yet.
