@@ -48,6 +48,13 @@ public sealed class BuildingTests : OnlineTest
 
         Press(works.equipDisPanel.CellOf(works.equipDisPanel.Chosen[0])!);
         Assert.True(works.equipDisPanel.btn_queDis.Interactable);
+
+        // Midnight takes none of it back.
+        var chosen = works.equipDisPanel.Chosen;
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal(chosen, works.equipDisPanel.Chosen);
+        Assert.True(World.Find("EquipPositionTypes/Chest")!.Get<Button>()!.Selected);
     }
 
     [Fact]
