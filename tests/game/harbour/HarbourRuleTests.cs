@@ -108,6 +108,25 @@ public sealed class HarbourRuleTests : GameTest
         Assert.Equal([20], BaseCarManager.GetOrderWithSourceRoom());
     }
 
+    /// <summary>The fourth and the sixth level ask for a workshop of the second and the third.</summary>
+    [Theory]
+    [InlineData(1, 1, 0, 4, 6)]
+    [InlineData(4, 3, 0, 6)]
+    [InlineData(6, 3, 0)]
+    [InlineData(1, 1, 1)]
+    [InlineData(1, 3, 2, 6)]
+    public void Whoever_rebuilds_a_room_hears_for_which_levels_she_will_miss_it(
+        int harbour, int level, int other, params int[] levels)
+    {
+        const int Workshop = 1007;
+        Model.MCVData!.CurLevel = harbour;
+        var room = Room(Workshop, 20);
+        room.RoomLevel = level;
+        if (other > 0)
+            Room(Workshop, 21).RoomLevel = other;
+        Assert.Equal(levels, BaseCarManager.LevelsThatNeed(room));
+    }
+
     [Fact]
     public void A_full_tank_calls_the_player_only_while_her_stores_take_something()
     {
