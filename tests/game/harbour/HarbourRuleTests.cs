@@ -138,6 +138,26 @@ public sealed class HarbourRuleTests : GameTest
         Assert.False(new HarbourDoor().IsLit);
     }
 
+    /// <summary>One of five, all five, and one behind which another waits, in the workshop and at the radio.</summary>
+    [Theory]
+    [InlineData(EBaseCarRoomType.eRoomProdution)]
+    [InlineData(EBaseCarRoomType.eRoomInfo)]
+    public void Whatever_is_done_calls_the_player(EBaseCarRoomType kind)
+    {
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        DatasManager.Get<MCVRoomData>(Shop)!.RoomType = kind;
+        var (done, waits) = (Order(OrderStatus.Done), Order(OrderStatus.Waiting));
+        List<ProtoMCVRoomOrder>[] belts = [[done], [done, done, done, done, done], [waits, done]];
+        var room = Room(Shop, 20, EBaseCarRoomProduceStatus.eWork);
+        room.ProduceOrderInfo = new() { OrderList = [waits] };
+        Assert.False(new HarbourDoor().IsLit);
+        foreach (var belt in belts)
+        {
+            room.ProduceOrderInfo.OrderList = belt;
+            Assert.True(new HarbourDoor().IsLit, $"{belt.Count} on the belt");
+        }
+    }
+
     [Fact]
     public void What_came_of_an_answer_waits_wherever_the_pilot_is_but_new_wishes_need_a_room()
     {
