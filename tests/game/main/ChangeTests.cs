@@ -112,6 +112,20 @@ public sealed class ChangeTests : OnlineTest
     }
 
     [Fact]
+    public void The_bonus_of_the_evening_joins_the_list_that_lies_open()
+    {
+        LogIn();
+        OLUIPage.ShowPage("MainPage");
+        Until(IsShown<MainPage>);
+        OLUIPage.ShowPage<ChapterBuffPage>();
+        Until(IsShown<ChapterBuffPage>);
+        Assert.DoesNotContain("夜班津貼", ScreenQuery.Texts());
+        Turn(TimeSpan.FromHours(9));
+        Seconds(3);
+        Assert.Contains("夜班津貼", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void Each_sweep_of_the_tower_that_ends_says_so_once()
     {
         LogInOn(month: 2, day: 1);
