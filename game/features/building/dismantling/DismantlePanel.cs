@@ -35,7 +35,7 @@ public sealed class DismantlePanel : BaseUI
 
     public IReadOnlyList<ProtoWidget> Chosen => selectWidget_list;
 
-    /// <summary>What the player wants to get rid of: her wishes, and the pieces, some of which may be gone by the time she is back.</summary>
+    /// <summary>What the player wants to get rid of: by her wishes, and piece by piece. Some may be gone when she is back.</summary>
     public override object? Place
     {
         get => (choice, levelSlider.Value, selectWidget_list.ConvertAll(piece => piece.Id));
