@@ -25,6 +25,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
     private const string LogoutButton = "btn_logout";
 
+    /// <summary>A notice of a task. The next one speaks of another, and leads there.</summary>
+    private const string Notice = "TaskAlertPageUI";
+
     /// <summary>The way out of a battle, and through what follows it.</summary>
     private static readonly string[] WayOut =
     [
@@ -261,7 +264,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             way.Add(left);
 
         Note($"on {Here?.Name}, {way.Count} pages from the first");
-        if (staysUntil is not null && by is not null)
+        if (staysUntil is not null && by is not null && !by.Path.Contains(Notice))
             Stay(by.Path);
         if (way.Count >= DeepestPage || (way.Count > 0 && dice.Next(2) == 0))
             GoBack();
