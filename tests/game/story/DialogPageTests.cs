@@ -118,6 +118,39 @@ public sealed class DialogPageTests : GameTest
             DialogScenery.TemplateOf(Last), World.Find("backgrounds")!.Children.Single(each => !each.IsGone).Template!.Name);
     }
 
+    /// <summary>She skips while the screen goes black, while it clears again, and when it has.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.8f)]
+    [InlineData(1.4f)]
+    [InlineData(2.5f)]
+    public void Whatever_follows_a_skipped_change_takes_no_press_before_it_has_cleared(float seconds)
+    {
+        DialogAction[] nodes =
+        [
+            new DialogSetBackground { BackgroundID = 1 }, new DialogSpecial { msg = ["一"] },
+            new DialogSetBackground { BackgroundID = 2 }, new DialogSpecial { msg = ["二"] },
+        ];
+        foreach (var (index, node) in nodes.Index())
+            node.nextNodeList = [index + 1];
+        DatasManager.ReceiveFromBaseDatas([new[] { new DialogActionDatas { ID = 1, dataList = [.. nodes] } }]);
+        Show(1);
+        Until(() =>
+        {
+            InputFeed.Tap(Key.Space);
+            Frames(2);
+            return Player?.Current == nodes[2];
+        });
+        Seconds(seconds);
+        Player!.SkipClick();
+        Until(() => !DialogPage.dialogEnable);
+        while (World.Find("BlackTransition") is { } cover)
+        {
+            Assert.NotNull(HitTest.Top(Screen.Size / 2)?.Node.GetAbove<BlackTransition>());
+            Frames(1);
+        }
+    }
+
     [Fact]
     public void A_stage_whose_story_is_skipped_only_runs_the_actions()
     {

@@ -164,7 +164,7 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             Tweens.StopAll(canvasGroup);
             canvasGroup.FadeTo(0, IsHeadDialog ? HeadFadeSeconds : fadeSeconds).InRealTime().OnComplete(HideAction);
         }
-        else
+        else if (!OvertakeChange(HideAction, hidesScene: true))
         {
             Game.instance.CreateTransition(HideAction, time: fadeSeconds);
         }
