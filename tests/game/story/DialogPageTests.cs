@@ -151,6 +151,23 @@ public sealed class DialogPageTests : GameTest
         }
     }
 
+    /// <summary>As the scenes of a part that is heard again: the list of parts lies behind them.</summary>
+    [Fact]
+    public void Nothing_shines_through_between_two_scenes()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
+        DialogPage.ShowDialogPage(1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end")));
+        Until(() => Player?.Reading is not null);
+        Player!.SkipClick();
+        Until(() =>
+        {
+            Assert.True(Player is not null || World.Find("BlackTransition")!.Get<BlackTransition>()!.photo.Alpha == 1);
+            return Player is { dialogEnd: false, Reading: not null };
+        });
+        Player!.SkipClick();
+        Until(() => happened is ["end"]);
+    }
+
     [Fact]
     public void A_stage_whose_story_is_skipped_only_runs_the_actions()
     {
