@@ -168,6 +168,33 @@ public sealed class DialogPageTests : GameTest
         Until(() => happened is ["end"]);
     }
 
+    /// <summary>As the list of parts that can be heard again, where a click would begin the same part once more.</summary>
+    [Fact]
+    public void Who_clicks_on_past_the_last_line_has_a_second_to_see_where_she_is()
+    {
+        UGUITools.ShowGeneralAlter("一", okEvent: _ => happened.Add("answer"));
+        Until(IsShown<GeneralAlertPage>);
+        Seconds(1);
+        var spot = Hand.CenterOf(Labelled("確定"));
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "二") }]);
+        Show(1);
+        Until(() => Player?.Reading is not null);
+        Until(() => Click() && World.Find("BlackTransition") is null && !DialogPage.dialogEnable, seconds: 20);
+        for (var clicks = 0; clicks < 3; clicks++)
+            Click();
+        Assert.DoesNotContain("answer", happened);
+        Seconds(0.6f);
+        Click();
+        Assert.Contains("answer", happened);
+
+        bool Click()
+        {
+            InputFeed.Tap(spot);
+            Seconds(0.3f);
+            return true;
+        }
+    }
+
     [Fact]
     public void A_stage_whose_story_is_skipped_only_runs_the_actions()
     {

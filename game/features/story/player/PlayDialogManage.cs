@@ -179,7 +179,13 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
     private void HideAction()
     {
         // Another script may have taken the page during the fade.
-        if (!IsGone)
-            DialogPage.EndAction();
+        if (IsGone)
+            return;
+        var isInBattle = Page.isInBattle;
+        DialogPage.EndAction();
+
+        // Whoever clicks her way through the lines must not press what they have hidden. A fight goes on at once.
+        if (!isInBattle && OLUIPage.GetLastPage()?.gameObject is { } uncovered)
+            Lull.Begin(uncovered);
     }
 }
