@@ -196,6 +196,28 @@ public sealed class DialogPageTests : GameTest
     }
 
     [Fact]
+    public void A_page_plays_its_own_music_again_after_a_scene()
+    {
+        const int Tune = 1;
+        Define(new CriTableData { ID = Tune, CueSheet = "BGM_Story_Calm", CueName = "BGM_Story_Calm" });
+        var script = Narration(1, "一");
+        script.dataList.Insert(0, new DialogSoundAction { BGM = Tune, nextNodeList = [1] });
+        DatasManager.ReceiveFromBaseDatas([new[] { script }]);
+        Assets.Add("pages.view", "TestView : Page");
+        var sounds = Game.instance.criManager;
+        sounds.PageMusic[nameof(Fair)] = "BGM_Festival";
+        OLUIPage.ShowPage<Fair>();
+        Until(IsShown<Fair>);
+        Assert.True(sounds.IsPlayBGM("BGM_Festival"));
+
+        Show(1);
+        Until(() => Player?.Reading is not null);
+        Assert.True(sounds.IsPlayBGM("BGM_Story_Calm"));
+        Player!.SkipClick();
+        Until(() => sounds.IsPlayBGM("BGM_Festival"), seconds: 3);
+    }
+
+    [Fact]
     public void A_stage_whose_story_is_skipped_only_runs_the_actions()
     {
         LocalUserStorage.skipStoryBossStageID = Stage;
@@ -254,5 +276,10 @@ public sealed class DialogPageTests : GameTest
     {
         using var deed = Deed.Begin();
         DialogPage.ShowDialogPage(id, () => happened.Add("start"), () => happened.Add("end"), Stage);
+    }
+
+    private sealed class Fair : OLUIPage
+    {
+        public Fair() : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "TestView";
     }
 }

@@ -164,9 +164,13 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             Tweens.StopAll(canvasGroup);
             canvasGroup.FadeTo(0, IsHeadDialog ? HeadFadeSeconds : fadeSeconds).InRealTime().OnComplete(HideAction);
         }
-        else if (!OvertakeChange(HideAction, hidesScene: true))
+        else if (OvertakeChange(HideAction, hidesScene: true))
         {
-            Game.instance.CreateTransition(HideAction, time: fadeSeconds);
+            change!.endAction = GiveMusicBack;
+        }
+        else
+        {
+            Game.instance.CreateTransition(HideAction, GiveMusicBack, time: fadeSeconds);
         }
     }
 
@@ -175,6 +179,13 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
         dialogID != 0
         && DatasManager.Gets<DialogueTriggerData>().LastOrDefault(row => row.DialogueID == dialogID)
             is null or { Trigger: DataTools.DialogTrigger.FollowUpDialog };
+
+    /// <summary>The page that the scene has covered plays its own music again, unless something else has followed.</summary>
+    private static void GiveMusicBack()
+    {
+        if (!DialogPage.dialogEnable && OLUIPage.waitLoadPageNames.Count == 0)
+            OLUIPage.GetTopPage()?.PlayBGM();
+    }
 
     private void HideAction()
     {
