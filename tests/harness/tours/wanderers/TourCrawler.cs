@@ -256,6 +256,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             way.Add(left);
 
         Note($"on {Here?.Name}, {way.Count} pages from the first");
+        Listen(left.Page);
         if (staysUntil is not null && by is not null)
             Stay(by.Path);
         if (way.Count >= DeepestPage || (way.Count > 0 && dice.Next(2) == 0))
@@ -375,6 +376,16 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             return;
         if (expected.Missing(Sight.Now()) is { } change)
             Fail($"back from {from?.Name} to [{Tour.OpenPages()}], {change}");
+        Listen(from);
+    }
+
+    /// <summary>What she has come from must not leave its music behind on a page that has its own.</summary>
+    private void Listen(Type? from)
+    {
+        var heard = Game.instance.criManager.CurrentMusic;
+        OLUIPage.GetTopPage()?.PlayBGM();
+        if (Game.instance.criManager.CurrentMusic != heard)
+            Fail($"after {from?.Name}, {Here?.Name} plays {heard?.cueSheet}");
     }
 
     /// <summary>It belonged to a season that has ended meanwhile, and its windows and hangars have gone with it.</summary>
