@@ -2,6 +2,7 @@ using Tideward.Features.Anniversary;
 using Tideward.Features.Christmas;
 using Tideward.Features.Garage;
 using Tideward.Features.Main;
+using Tideward.Map;
 
 namespace Tideward.Harness.Tours;
 
@@ -152,6 +153,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Wait();
         if (!DayWatch.IsIdle())
             return;
+        Listen(Here);
         var front = OLUIPage.GetLastPage()!;
         var (left, offered) = (Sight.Of(front), Offers(front));
         Note("the page reads anew");
@@ -374,6 +376,14 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         way.RemoveAt(way.Count - 1);
         if (Here != expected.Page && (IsOver(expected.Page) || IsOver(first!)) && (IsOnWay() || HasLeftFirst()))
             return;
+
+        // A map on which she leaves her squads leads home, which begins anew.
+        if (from == typeof(MapInfoPage) && HeldRun.Stage is not null && Here == typeof(MainPage))
+        {
+            _ = IsOnWay() || HasLeftFirst();
+            return;
+        }
+
         if (expected.Missing(Sight.Now()) is { } change)
             Fail($"back from {from?.Name} to [{Tour.OpenPages()}], {change}");
         Listen(from);
