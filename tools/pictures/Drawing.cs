@@ -54,6 +54,9 @@ public sealed class Drawing
     /// <summary>Trims above and below only, for a picture that repeats sideways.</summary>
     public bool KeepsWidth { get; init; }
 
+    /// <summary>The build fails if its view box cuts something off: a hand, or the tail of a fish.</summary>
+    public bool IsWhole { get; init; }
+
     /// <summary>Makes the pale shape that stands behind the drawing, and so many of its pixels beyond it.</summary>
     public float Rim { get; init; }
 

@@ -15,6 +15,9 @@ internal sealed class Picture
     private const int HeaderSize = 16;
     private const int RimSides = 16;
 
+    /// <summary>So much of a drawing may touch the edge, in its own pixels: a round outline loses nothing by it.</summary>
+    private const float MostTouch = 8;
+
     private static readonly SKColor RimColour = SKColor.Parse("#FFF6E0");
 
     private readonly DigestCache cache;
@@ -69,6 +72,8 @@ internal sealed class Picture
         var height = Math.Max(1, (int)MathF.Round(drawing.Size.Y * drawing.Density));
         using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         Paint(drawing, bitmap);
+        if (drawing.IsWhole && FindCut(bitmap, MostTouch * drawing.Density) is { } side)
+            throw new ContentException(drawing.File, 1, $"the drawing is cut off at its {side}: make it smaller, or its view box larger");
         if (drawing.Rim > 0)
             Spread(bitmap, drawing.Rim * drawing.Density);
 
@@ -103,6 +108,25 @@ internal sealed class Picture
         catch (XmlException fault)
         {
             throw new ContentException(drawing.File, fault.LineNumber, fault.Message);
+        }
+    }
+
+    /// <summary>The side at which more than so many pixels of ink touch the edge.</summary>
+    private static string? FindCut(SKBitmap bitmap, float most)
+    {
+        var (right, bottom) = (bitmap.Width - 1, bitmap.Height - 1);
+        return Touches(0, 0, 0, 1) ? "left"
+            : Touches(right, 0, 0, 1) ? "right"
+            : Touches(0, 0, 1, 0) ? "top"
+            : Touches(0, bottom, 1, 0) ? "bottom"
+            : null;
+
+        bool Touches(int x, int y, int stepX, int stepY)
+        {
+            var inked = 0;
+            for (; x <= right && y <= bottom; x += stepX, y += stepY)
+                inked += bitmap.GetPixel(x, y).Alpha > 128 ? 1 : 0;
+            return inked > most;
         }
     }
 

@@ -25,7 +25,12 @@ internal sealed class SpriteStep : ContentStep
     /// <summary>A piece of equipment that is shown alone fills a third of the window.</summary>
     private static BundleJob LargePieces(SourceFile[] pieces) => new("atlas/pieces", pieces, bundle => bundle.AddAtlas(
         "pieces", pieces.Select(file =>
-            new Drawing("large_" + file.Name, file.ReadText(), file.Path, density: 2.5f) { Trim = true, Family = file.Name })));
+            new Drawing("large_" + file.Name, file.ReadText(), file.Path, density: 2.5f)
+            {
+                Trim = true,
+                IsWhole = true,
+                Family = file.Name,
+            })));
 
     private static Drawing Read(SourceFile file)
     {
@@ -54,6 +59,7 @@ internal sealed class SpriteStep : ContentStep
 
         // A page that shows one pilot in miniature would otherwise load sixty of them.
         var family = SmallPoses.Contains(pose) ? file.Name[..^pose.Length] : file.Name;
-        return new Drawing(file.Name, file.ReadText(), file.Path, density) { Family = family };
+        var isWhole = file.Folder == "art/items" || pose is "full" or "small" or "glad" or "asleep";
+        return new Drawing(file.Name, file.ReadText(), file.Path, density) { Family = family, IsWhole = isWhole };
     }
 }

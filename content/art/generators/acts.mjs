@@ -71,7 +71,7 @@ export const ACTS = {
   ],
   flowerpot: [
     26,
-    34,
+    38,
     () => line('M0 4V-8', M.moss, 3) + petals(-9, PINK) + pl(rp([[-8, 3], [8, 3], [6, 14, 2], [-6, 14, 2]]), WOOD, small),
   ],
   soap: [
@@ -203,7 +203,7 @@ export const ACTS = {
     () =>
       pl(rp([[-17, -16, 8], [17, -16, 8], [15, 12, 9], [0, 19, 6], [-15, 12, 9]]), M.gun) + bx(-11, -6, 24, 10, '#FFE9A8', small),
   ],
-  spanner: [14, 40, () => rod('M0 16V-6', M.steel, 3.4) + pl('M-6-16a8 8 0 1 0 12 0v8h-12z', M.steel, { s: 2, ow: 2 })],
+  spanner: [20, 42, () => rod('M0 16V-6', M.steel, 3.4) + pl('M-6-16a8 8 0 1 0 12 0v8h-12z', M.steel, { s: 2, ow: 2 })],
   sandwich: [30, 20, () => pl(rp([[-12, 6, 2], [12, 6, 2], [0, -8, 3]]), B.foam, small) + path('M-9 2h18l2 3h-22z', M.moss)],
   ruler: [
     16,

@@ -349,7 +349,7 @@ export const BEACH = {
   beach_ball: [[-82, -82, 164, 164], ball], beach_net: [[-14, -16, 484, 324], net], beach_rays: [[-640, -640, 1280, 1280], rays],
   beach_burst: [[-104, -104, 208, 208], burst],
   beach_leap: [[-310, -270, 640, 1460], () => player('leap', { brow: 'stern', face: 1, level: 3 })],
-  beach_smash: [[-310, -270, 640, 1460], () => player('smash', { brow: 'happy', face: 1, level: 3 })],
+  beach_smash: [[-310, -270, 740, 1460], () => player('smash', { brow: 'happy', face: 1, level: 3 })],
   ...Object.fromEntries(Object.entries(Q).flatMap(([q, c]) => [
     [`capsule_${q}`, [[-30, -30, 60, 60], () => capsule(c.main)]], [`capsule_shell_${q}`, [[-32, -6, 64, 38], () => shell(c.main)]],
   ])),

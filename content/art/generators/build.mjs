@@ -99,7 +99,7 @@ save('../views/mouths.template', mouths([...CREW, ...WARDROBE], BUST));
 
 // ---- mecha: each piece around its joint (0, 0); sockets and pivots are data attributes ----
 const PIECE_VIEW = {
-  legs: [-120, -160, 240, 176], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270], bag: [-130, -190, 210, 270],
+  legs: [-130, -168, 260, 190], body: [-120, -260, 290, 290], weapon: [-80, -130, 290, 270], bag: [-146, -200, 236, 300],
   armor: [-60, -50, 130, 110],
 };
 for (const [kind, pieces] of Object.entries(PIECES))

@@ -5,7 +5,9 @@ public sealed class BulbString : Component
 {
     public const int Bulbs = 12;
 
-    private const float FirstBulb = 30, Spacing = 46;
+    /// <summary>From the wall to the first bulb, and from the last to the middle, where the lantern hangs.</summary>
+    private const float FirstBulb = 30, Lantern = 112;
+
     private const float Sway = 3, SwaySeconds = 5;
 
     private static readonly string[] Colours = ["bulb_0", "bulb_1", "bulb_2", "bulb_3"];
@@ -37,9 +39,10 @@ public sealed class BulbString : Component
         rope.sag = sag + Sway * MathF.Sin(Clock.RealTime * MathF.Tau / SwaySeconds + row);
         rope.MarkDirty();
         var width = box.Rect.Width;
+        var spacing = (width / 2 - FirstBulb - Lantern) / (Bulbs / 2 - 1);
         for (var place = 0; place < Bulbs; place++)
         {
-            var x = place < Bulbs / 2 ? FirstBulb + place * Spacing : width - FirstBulb - (Bulbs - 1 - place) * Spacing;
+            var x = place < Bulbs / 2 ? FirstBulb + place * spacing : width - FirstBulb - (Bulbs - 1 - place) * spacing;
             bulbs[place].Box.At = new Vector2(x, -rope.SagAtShare(x / width));
         }
     }

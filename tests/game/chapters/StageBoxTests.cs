@@ -110,16 +110,7 @@ public class StageBoxTests : OnlineTest
     [Fact]
     public void A_dungeon_opens_at_its_highest_open_level_remembers_the_choice_and_sells_attempts()
     {
-        StageData[] levels = [.. Enumerable.Range(9001, 4).Select(id => Stage(id, SceneType.PersonalDungeon))];
-        foreach (var level in levels)
-        {
-            level.SceneFunctionPara = "7";
-            level.PreScene = level == levels[0] ? 0 : level.ID - 1;
-        }
-
-        StageData[] stages = [.. DatasManager.Gets<StageData>(), .. levels];
-        DatasManager.ReceiveFromBaseDatas(
-            [stages, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);
+        var levels = Dungeon();
         Model.Stages[9001] = new() { CompleteCount = 1 };
         var box = Spawn<BossStageInfoBox>();
         box.RefreshData(levels[0]);
@@ -140,6 +131,38 @@ public class StageBoxTests : OnlineTest
         AnswerAlert("購買");
         Assert.Equal(diamonds - price, DataTools.GetCrystal());
         Assert.Contains("4/4", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void A_level_that_waits_for_bounties_says_how_far_they_are_and_leads_there()
+    {
+        var levels = Dungeon();
+        levels[1].NeedProbe = 1;
+        Model.Stages[9001] = new() { CompleteCount = 1 };
+        Spawn<BossStageInfoBox>().RefreshData(levels[0]);
+        Seconds(0.5f);
+        Assert.Equal(9001, UICommonData.stageId);
+        Assert.Contains("懸賞做完才開　0%", ScreenQuery.Texts());
+
+        Hand.Tap(World.Find("Normal")!);
+        Until(IsShown<GeneralAlertPage>);
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("需要 100%"));
+    }
+
+    /// <summary>Four levels, of which each opens the next.</summary>
+    private static StageData[] Dungeon()
+    {
+        StageData[] levels = [.. Enumerable.Range(9001, 4).Select(id => Stage(id, SceneType.PersonalDungeon))];
+        foreach (var level in levels)
+        {
+            level.SceneFunctionPara = "7";
+            level.PreScene = level == levels[0] ? 0 : level.ID - 1;
+        }
+
+        StageData[] stages = [.. DatasManager.Gets<StageData>(), .. levels];
+        DatasManager.ReceiveFromBaseDatas(
+            [stages, new[] { new DungeonData { ID = 7, BossID = 13, DungeonStageGroup = [9001, 9002, 9003, 9004] } }]);
+        return levels;
     }
 
     private static StageData Stage(int id, SceneType kind)

@@ -43,6 +43,24 @@ public sealed class HousePilotTests : GameTest
         Assert.Equal(before, Look());
     }
 
+    [Fact]
+    public void Her_soles_are_on_her_shadow()
+    {
+        Frames(2);
+        var body = pilot.Node.FindDeep("body")!.Get<Image>()!;
+        var soles = body.Box.ScreenRect.Y + body.Box.ScreenRect.Height * body.Sprite!.Pivot.Y;
+        Assert.Equal(pilot.Node.FindDeep("Shadow")!.Get<Box>()!.ScreenRect.Center.Y, soles, 0.5f);
+    }
+
+    [Fact]
+    public void In_a_tall_window_whoever_is_spoken_to_reaches_down_to_its_edge()
+    {
+        Screen.Resize(1024, 768);
+        var talk = Game.Load<Template>("BaseCarRoleOptionUI")!.Spawn(OLUIRoot.Instance!.normalRoot);
+        Frames(2);
+        Assert.InRange(ScreenQuery.VisibleRect(talk.FindDeep("figure")!.Get<Box>()!).Y, float.MinValue, 0);
+    }
+
     /// <summary>The things that are shown, their places, and the pilot's face. Breathing is ignored.</summary>
     private string Look() => string.Join('\n', pilot.Node.GetAllBelow<Image>(includeInactive: true)
         .Where(image => image.Node.ActiveInTree)

@@ -12,6 +12,9 @@ public sealed class ContentBuildTests : WorldTest
         </svg>
         """;
 
+    private const string Cut =
+        "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 40 40\"><rect x=\"20\" y=\"9\" width=\"30\" height=\"9\"/></svg>";
+
     private readonly string root = TestFolder.Create();
 
     [Fact]
@@ -147,6 +150,7 @@ public sealed class ContentBuildTests : WorldTest
 
     [Theory]
     [InlineData("art/flags/torn.svg", "<svg viewBox=\"0 0 4\"/>", "art/flags/torn.svg:1")]
+    [InlineData("art/items/item_cut.svg", Cut, "art/items/item_cut.svg:1")]
     [InlineData("views/b.view", "B\n  +Nonsense", "views/b.view:2")]
     [InlineData("views/b.view", "B\n\n  +Image sprite=nothing", "views/b.view:3")]
     [InlineData("views/b.view", "B\nC\n  +MovieControllerGizmo", "views/b.view:2")]

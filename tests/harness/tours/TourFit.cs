@@ -9,12 +9,15 @@ internal sealed class TourFit
     /// <summary>Of a message that can be read.</summary>
     private const float Alpha = 0.5f;
 
+    /// <summary>How high a head is above its eyes, and half as wide, in the pixels of a pilot's drawing.</summary>
+    private const float Crown = 135, Temple = 60;
+
     private string words = "";
     private float seconds;
     private bool hasPressed;
     private string? unread;
 
-    public string? Fault() => CutOff() ?? Overlapped() ?? DeadClick() ?? unread;
+    public string? Fault() => CutOff() ?? Overlapped() ?? DeadClick() ?? HiddenHead() ?? unread;
 
     /// <summary>In each frame. A message may give way to what the player does next.</summary>
     public void Watch()
@@ -52,6 +55,18 @@ internal sealed class TourFit
         from each in ScreenQuery.Overlapped(page.gameObject!)
         where page.gameObject!.Find("Backdrop") is not { } scene || !each.Node.IsWithin(scene)
         select $"{each.Node} below {each.By}") is [_, ..] pairs ? $"partly covered: {pairs}" : null;
+
+    /// <summary>What a pilot says hangs above her, not on her hair.</summary>
+    private static string? HiddenHead() => string.Join(", ",
+        from pilot in ScreenQuery.Graphics().Select(graphic => graphic.Node.Get<PilotPicture>()).OfType<PilotPicture>()
+        let eyes = pilot.Face.Get<Box>()!.ScreenRect.Center
+        let scale = pilot.Face.LocalScale.X * pilot.Face.Get<Box>()!.Canvas!.PixelsPerUnit
+        let head = new Rect(eyes.X - Temple * scale, eyes.Y, 2 * Temple * scale, Crown * scale)
+        from tail in ScreenQuery.Graphics().OfType<Image>()
+        where tail.Sprite?.Name == "ui_tail" && tail.Box.Canvas == pilot.Face.Get<Box>()!.Canvas
+        let words = tail.Node.Parent!
+        where ScreenQuery.VisibleRect(words.Get<Box>()!).Overlaps(head)
+        select $"{words} on {pilot.Node}") is [_, ..] pairs ? $"a head is covered: {pairs}" : null;
 
     /// <summary>A button without an action takes the click from the one on which it lies.</summary>
     private static string? DeadClick() => string.Join(", ",

@@ -39,7 +39,7 @@ public static class TourRunner
     }
 
     /// <summary>Returns where and why it failed, or null.</summary>
-    internal static string? Play(Tour tour, string file) => File.ReadLines(file)
+    internal static string? Play(Tour tour, string file) => !File.Exists(file) ? $"there is no {file}" : File.ReadLines(file)
         .Select((line, index) => PlayLine(tour, file, line.Trim()) is { } failure ? $"{file}:{index + 1}: {failure}" : null)
         .FirstOrDefault(failure => failure is not null);
 

@@ -540,7 +540,7 @@ export const ARMS = {
   guarding: { near: STANCES.hip.near, far: far([156, 300], [210, 380], 'fist', upright(bucket, 1.15)), feet: [-24, 20] },
   chill: { near: MOUNTAIN, far: far([172, 290], [190, 190], 'fist', mountain), over: ['far'], small: 'chilled', feet: [-20, 16] },
   chilled: { near: MOUNTAIN, far: far([160, 296], [218, 270], 'fist', upright(mountain, 1.2)), feet: [-20, 16] },
-  grill: { near: STANCES.hip.near, far: far([164, 292], [198, 250], 'fist', burningGlass), small: 'grilling', feet: [14, -16] },
+  grill: { near: STANCES.hip.near, far: far([164, 292], [194, 250], 'fist', burningGlass), small: 'grilling', feet: [14, -16] },
   grilling: { near: STANCES.hip.near, far: far([160, 300], [232, 300], 'fist', upright(burningGlass, 1)), feet: [14, -16] },
   allnight: {
     near: near([-160, 316], [-112, 416], 'fist', pile), far: far([182, 268], [196, 150], 'fist', stamp), over: ['far'],

@@ -205,7 +205,7 @@ const sheaf = () => {
       + fan.map(i => line(`M${i * 7} 130L${i * 3} 0L${tip(i)[0]} ${tip(i)[1]}`, i % 2 ? STRAW : '#D9A94E', 5)).join('')
       + fan.map(i => ear(...tip(i), i * 7, 1.12)).join('')
       + plate(rp([[-30, -18], [30, -18], [32, 12], [-32, 12]], 7), B.coral, SMALL),
-    1, -17,
+    0.98, -3,
   );
 };
 
@@ -693,7 +693,7 @@ export const ARMS = {
     feet: [-24, 10],
   },
   serve: {
-    near: STANCES.relax.near, far: far([186, 268], [196, 140], 'flat', () => at(6, -150, platter())), over: ['far'],
+    near: STANCES.relax.near, far: far([186, 268], [196, 140], 'flat', () => at(-6, -150, platter(), 0.9)), over: ['far'],
     small: 'serving', feet: [14, -18],
   },
   serving: {

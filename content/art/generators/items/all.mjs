@@ -20,9 +20,10 @@ export const FITTED = {
   knot: [0.94, 0, 0], scrap_seal: [1, 0, -2], flag_2: [0.93, 0, 0], flag_3: [0.93, 0, 0], flag_4: [0.98, 0, 1],
   boarding_pass: [0.96, 0, 0], outfit_sable_sunday: [1, 0, 2], outfit_tamsin_swell: [1, 0, 2], outfit_oda_banquet: [1, 0, 2],
   dungeon_key: [0.97, 0, 0], megaphone: [1, -2, 0], lamp_gold: [0.97, 0, 0], lamp_glass: [0.97, 0, 0], guest_badge: [1, 0, 2],
-  guest_tea: [1, 0, 2], outfit_ember_ice: [0.93, 0, 4], outfit_ruby_newyear: [0.98, 0, 3],
+  guest_tea: [0.97, -1, 2], outfit_ember_ice: [0.93, 0, 4], outfit_ruby_newyear: [0.98, 0, 3],
   guest_fix_3: [0.84, -5, 2], guest_patch: [0.95, 0, 7], summer_barley: [0.95, 0, 4], tower_refill: [0.94, 0, 0], guest_envelope: [0.97, 0, 0],
   summer_wall: [0.96, 0, 0], school_tool: [0.97, 0, 2], guest_water_3: [0.98, 0, 0],
   card_ebb: [0.93, 0, 2], card_city: [0.94, -1, 2], card_desert: [0.94, 0, 2], own_tea: [0.9, -6, 6], own_bowl: [0.94, 0, 5],
-  own_umbrella: [0.94, 0, -2], sent_whistle: [0.96, -2, 0],
+  own_umbrella: [0.94, 0, -2], sent_whistle: [0.96, -2, 0], kept_deposit: [0.92, -3, -4], pack_lost: [0.95, 0, 4], rules_change: [0.97, 0, 0],
+  scrap_brass: [0.97, 0, 2], lamp_oil: [0.97, 2, 0],
 };

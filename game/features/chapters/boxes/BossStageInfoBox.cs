@@ -84,8 +84,14 @@ public sealed class BossStageInfoBox : BaseUI
 
     private void Select(int chosen)
     {
-        if (levels.ElementAtOrDefault(chosen) is not { IsOpen: true })
+        if (levels.ElementAtOrDefault(chosen) is not { } level)
             return;
+        if (!level.IsOpen)
+        {
+            level.OfferBounties();
+            return;
+        }
+
         foreach (var (index, row) in levels.Index())
             row.Selected = index == chosen;
         UICommonData.dungeonIndex[dungeonData.ID] = chosen;

@@ -5,7 +5,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>One difficulty of a dungeon. The two hardest also pay for the first win of each day.</summary>
 public sealed class DungeonLevelRow : Component
 {
-    private const int LockedText = 10011685;
+    private const int LockedText = 10011685, BountiesText = 10011689;
     private const int ChosenText = 10011688;
     private const int DifficultyText = 10011131;
     private const int LevelText = 10011684;
@@ -20,6 +20,7 @@ public sealed class DungeonLevelRow : Component
     [Part] private Button btn_GetAward = null!;
 
     private int index;
+    private StageData? awaitsBounties;
 
     public bool IsOpen { get; private set; }
 
@@ -28,7 +29,9 @@ public sealed class DungeonLevelRow : Component
         set
         {
             button.Selected = value;
-            hardType.Text = !IsOpen ? GetLanguageString(LockedText, GetStageHardType(index - 1))
+            hardType.Text = awaitsBounties is { AreaID: var area }
+                ? GetLanguageString(BountiesText, DataCenter.Data.User.GetTaskCompletePercent(area))
+                : !IsOpen ? GetLanguageString(LockedText, GetStageHardType(index - 1))
                 : value ? GetLanguageString(ChosenText, GetStageHardType(index))
                 : GetDifficulty(index);
         }
@@ -46,7 +49,9 @@ public sealed class DungeonLevelRow : Component
         var stage = DatasManager.TryGet1<StageData>(stageId);
         index = place;
         Node.Active = stage is not null;
-        IsOpen = stage is not null && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene));
+        awaitsBounties = stage?.LackedBy(StageObstacle.Player).Contains(StageLack.Exploration) == true ? stage : null;
+        IsOpen = stage is not null && awaitsBounties is null
+            && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene));
         if (stage is null)
             return;
 
@@ -57,6 +62,13 @@ public sealed class DungeonLevelRow : Component
             : $"Lv.{stage.GetLevel()}・{NameLimit(stage)} {stage.GetLimitValues()[^1]}";
         BackPackCell.Fill(drops, dropCell, Goods.Promised(stage.AwardProview, stage.Drop));
         ShowDailyAward(stageId);
+    }
+
+    /// <summary>Says how far the area's bounties are, if the level waits for them, and offers to lead there.</summary>
+    public void OfferBounties()
+    {
+        if (awaitsBounties is not null)
+            DataTools.MayEnter(awaitsBounties, warn: true);
     }
 
     private static string NameLimit(StageData stage) =>

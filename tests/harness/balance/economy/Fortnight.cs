@@ -124,8 +124,12 @@ internal sealed class Fortnight : IDisposable
             + $"{most} ({MostMissions}) at most");
         return (isWalled ? 1 : 0)
             + Bound("levels beyond the stage's", arrival => arrival.Level - arrival.Stage.SceneLevel, LeastLead, MostLead)
-            + Bound("of the recommended power", arrival => (float)arrival.Power / arrival.Recommended, null, MostPower);
+            + Bound("of the recommended power", ShareOfPower, null, MostPower);
     }
+
+    /// <summary>The first fights are set for hands that are new, and ask for less than any team has.</summary>
+    private static float ShareOfPower(Arrival arrival) =>
+        arrival.Stage.ID > NewHands.LastStage ? (float)arrival.Power / arrival.Recommended : 1;
 
     /// <summary>
     /// When everybody is strong, a third of the player's shells goes into clothes. The rack must always have one more to save for,
