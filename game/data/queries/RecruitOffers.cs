@@ -8,8 +8,13 @@ public static class RecruitOffers
 
     extension(DataTools)
     {
+        /// <summary>The server tells of an offer before the player comes to it, and it may have ended since.</summary>
+        public static IEnumerable<ProtoTenRecruitConfig> OffersOf(RecruitActivityType type) =>
+            DataCenter.Data.ProtoTenRecruitConfig.Values.Where(
+                offer => offer.RecruitActivityType == type && DataTools.JudgeProtoTenRecruitConfigIsOpen(offer));
+
         public static ProtoTenRecruitConfig? GetProtoTenRecruitConfig(RecruitActivityType type) =>
-            DataCenter.Data.ProtoTenRecruitConfig.Values.FirstOrDefault(offer => offer.RecruitActivityType == type);
+            DataTools.OffersOf(type).FirstOrDefault();
 
         /// <param name="tenRecruitID">As the rounds of the offer name it.</param>
         public static ProtoTenRecruitConfig? GetProtoTenRecruitConfig(int tenRecruitID) =>
@@ -23,8 +28,8 @@ public static class RecruitOffers
                 DatasManager.Gets<TenRecruitData>(), row => row.TenRecruitTime == round && row.TenRecruitID == config.LibraryID);
         }
 
-        public static bool JudgeProtoTenRecruitConfigIsOpen(ProtoTenRecruitConfig? config) =>
-            config is not null && Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, config.AndOpenTime, config.AndCloseTime);
+        public static bool JudgeProtoTenRecruitConfigIsOpen(ProtoTenRecruitConfig config) =>
+            Timestamps.IsOnOffer(DataCenter.Data.UTCServerTime, config.AndOpenTime, config.AndCloseTime);
 
         public static bool JudgeAnniversaryActivityOpen() => OpenOffer(RecruitActivityType.FreeTenRecruit) is not null;
 

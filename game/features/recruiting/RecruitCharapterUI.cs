@@ -183,7 +183,7 @@ public sealed class RecruitCharapterUI : BaseUI
     };
 
     private static bool IsOpen(RecruitActivityType kind) =>
-        DataTools.JudgeProtoTenRecruitConfigIsOpen(DataTools.GetProtoTenRecruitConfig(kind));
+        DataTools.GetProtoTenRecruitConfig(kind) is not null;
 
     private OfferPanel? OfferOf(int tab) => tab switch
     {

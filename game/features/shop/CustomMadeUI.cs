@@ -1,7 +1,7 @@
 namespace Tideward.Features.Shop;
 
 /// <summary>A pack of which the player chooses a part. Each of its places is filled from its own shelf.</summary>
-public sealed class CustomMadeUI : Component
+public sealed class CustomMadeUI : BaseUI
 {
     private const int EmptyText = 18059, TitleText = 18061, FreeText = 10014054;
 
@@ -19,6 +19,18 @@ public sealed class CustomMadeUI : Component
 
     /// <summary>Raised when everything is chosen, with the contents of the pack.</summary>
     public event Action<string>? Bought;
+
+    /// <summary>What she has put into the pack, and the place that she fills.</summary>
+    public override object? Place
+    {
+        get => (_chooseIdx, chooseItems.ToArray());
+        set
+        {
+            var (place, chosen) = ((int, Goods?[]))value!;
+            chosen.CopyTo(chooseItems, 0);
+            OnChooseItem(place);
+        }
+    }
 
     private bool IsFull => !chooseItems.Contains(null);
 

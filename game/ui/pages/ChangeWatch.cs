@@ -20,9 +20,13 @@ public sealed class ChangeWatch : FeatureManager
         if (untilLook > 0)
             return;
         untilLook = LookSeconds;
+        if (!ServerManager.IsPlaying)
+            return;
+        foreach (var page in OLUIPage.allPages)
+            page.NoteSituation();
 
         // One at a time: it may read anew together with others.
-        if (quiet >= QuietSeconds && ServerManager.IsPlaying && DayWatch.IsIdle())
+        if (quiet >= QuietSeconds && DayWatch.IsIdle())
             OLUIPage.allPages.FirstOrDefault(page => page.IsOutdated)?.CatchUp();
     }
 }

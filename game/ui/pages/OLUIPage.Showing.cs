@@ -285,7 +285,7 @@ public abstract partial class OLUIPage
             Refresh();
             if (IsComingBack)
                 notes?.PutBack(gameObject!);
-            shownSituation = isActived ? Situation : null;
+            (knownSituation, hasChanged) = (isActived ? Situation : null, false);
         }
 
         notes = null;

@@ -34,7 +34,8 @@ public abstract partial class OLUIPage
     public Action? closeHandler;
 
     /// <summary>What the view was last drawn with.</summary>
-    private object? shownSituation;
+    private object? knownSituation;
+    private bool hasChanged;
 
     protected OLUIPage(UIType type, UIMode mode, UICollider collider)
     {
@@ -72,7 +73,7 @@ public abstract partial class OLUIPage
     public virtual object? Situation => null;
 
     /// <summary>Whether the page shows something that is otherwise by now.</summary>
-    internal bool IsOutdated => isActived && !Equals(Situation, shownSituation);
+    internal bool IsOutdated => isActived && hasChanged;
 
     /// <summary>Whether the back key ignores this pop-up while any other is open.</summary>
     protected virtual bool YieldsBackKey => false;
@@ -164,9 +165,20 @@ public abstract partial class OLUIPage
     /// </summary>
     public virtual void Follow() => ReadAgain();
 
+    /// <summary>
+    /// What has changed and is as before again counts, too: the page may have drawn a part of itself anew in between.
+    /// </summary>
+    internal void NoteSituation()
+    {
+        if (!isActived || Equals(Situation, knownSituation))
+            return;
+        knownSituation = Situation;
+        hasChanged = true;
+    }
+
     internal void CatchUp()
     {
-        shownSituation = Situation;
+        hasChanged = false;
         Follow();
     }
 

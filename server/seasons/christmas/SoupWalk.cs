@@ -7,7 +7,6 @@ namespace Tideward.Server;
 internal static class SoupWalk
 {
     private const int MostLines = 40;
-    private const int Throw = -1;
 
     /// <summary>A cell may send the player on to another, but never for ever.</summary>
     private const int MostSteps = 20;
@@ -20,7 +19,7 @@ internal static class SoupWalk
         {
             board.StaedNum--;
             board.StayStatus = SoupBoard.SitsOut;
-            Note(board, Throw, 0);
+            Note(board, SoupBoard.Throw, 0);
             return;
         }
 
@@ -37,7 +36,7 @@ internal static class SoupWalk
             steps *= 2;
         }
 
-        Note(board, Throw, steps);
+        Note(board, SoupBoard.Throw, steps);
         if (board.Dreamed > 0)
         {
             board.Dreamed--;

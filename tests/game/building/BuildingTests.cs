@@ -48,6 +48,13 @@ public sealed class BuildingTests : OnlineTest
 
         Press(works.equipDisPanel.CellOf(works.equipDisPanel.Chosen[0])!);
         Assert.True(works.equipDisPanel.btn_queDis.Interactable);
+
+        // Midnight takes none of it back.
+        var chosen = works.equipDisPanel.Chosen;
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal(chosen, works.equipDisPanel.Chosen);
+        Assert.True(World.Find("EquipPositionTypes/Chest")!.Get<Button>()!.Selected);
     }
 
     [Fact]
@@ -61,6 +68,10 @@ public sealed class BuildingTests : OnlineTest
         });
         Press(World.Find("develop2")!);
         Press(World.Find("xuanzetuzhiBtn")!);
+
+        // Midnight finds her at the drawings, and leaves her there.
+        OLUIPage.ReadAgain();
+        Seconds(1);
         Press(World.Find("Grid/xuanzetuzhiItem")!);
 
         // Another device has taken the only dock, and this one does not know yet.

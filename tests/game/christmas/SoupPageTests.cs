@@ -44,6 +44,22 @@ public class SoupPageTests : OnlineTest
     }
 
     [Fact]
+    public void What_the_die_has_said_is_read_to_the_end_at_midnight_and_again_after_a_look_elsewhere()
+    {
+        SitDown();
+        var page = OLUIPage.GetUIPage<ChristmasPage>()!;
+        World.Find("normalDiceButton")!.Get<Button>()!.Press();
+        Until(() => ScreenQuery.Texts().Contains("骰子停了"));
+        Assert.True(page.KeepsItsDay);
+
+        OLUIPage.ClosePage(page);
+        Until(() => !page.isActive());
+        OLUIPage.ShowPage<ChristmasPage>();
+        Until(IsShown<ChristmasPage>);
+        Assert.Contains("骰子停了", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void The_clock_for_the_dough_waits_while_she_is_away()
     {
         SitDown();

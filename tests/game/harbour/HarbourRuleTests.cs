@@ -108,6 +108,25 @@ public sealed class HarbourRuleTests : GameTest
         Assert.Equal([20], BaseCarManager.GetOrderWithSourceRoom());
     }
 
+    /// <summary>The fourth and the sixth level ask for a workshop of the second and the third.</summary>
+    [Theory]
+    [InlineData(1, 1, 0, 4, 6)]
+    [InlineData(4, 3, 0, 6)]
+    [InlineData(6, 3, 0)]
+    [InlineData(1, 1, 1)]
+    [InlineData(1, 3, 2, 6)]
+    public void Whoever_rebuilds_a_room_hears_for_which_levels_she_will_miss_it(
+        int harbour, int level, int other, params int[] levels)
+    {
+        const int Workshop = 1007;
+        Model.MCVData!.CurLevel = harbour;
+        var room = Room(Workshop, 20);
+        room.RoomLevel = level;
+        if (other > 0)
+            Room(Workshop, 21).RoomLevel = other;
+        Assert.Equal(levels, BaseCarManager.LevelsThatNeed(room));
+    }
+
     [Fact]
     public void A_full_tank_calls_the_player_only_while_her_stores_take_something()
     {
@@ -117,6 +136,26 @@ public sealed class HarbourRuleTests : GameTest
         Assert.True(new HarbourDoor().IsLit);
         Hold(Water, 250);
         Assert.False(new HarbourDoor().IsLit);
+    }
+
+    /// <summary>One of five, all five, and one behind which another waits, in the workshop and at the radio.</summary>
+    [Theory]
+    [InlineData(EBaseCarRoomType.eRoomProdution)]
+    [InlineData(EBaseCarRoomType.eRoomInfo)]
+    public void Whatever_is_done_calls_the_player(EBaseCarRoomType kind)
+    {
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        DatasManager.Get<MCVRoomData>(Shop)!.RoomType = kind;
+        var (done, waits) = (Order(OrderStatus.Done), Order(OrderStatus.Waiting));
+        List<ProtoMCVRoomOrder>[] belts = [[done], [done, done, done, done, done], [waits, done]];
+        var room = Room(Shop, 20, EBaseCarRoomProduceStatus.eWork);
+        room.ProduceOrderInfo = new() { OrderList = [waits] };
+        Assert.False(new HarbourDoor().IsLit);
+        foreach (var belt in belts)
+        {
+            room.ProduceOrderInfo.OrderList = belt;
+            Assert.True(new HarbourDoor().IsLit, $"{belt.Count} on the belt");
+        }
     }
 
     [Fact]

@@ -43,6 +43,27 @@ public sealed class HousePilotTests : GameTest
         Assert.Equal(before, Look());
     }
 
+    /// <summary>The places of five in a room, from its middle. Beyond the right wall lies the sheet of the room.</summary>
+    [Fact]
+    public void What_she_wants_stands_beside_her_head_and_in_the_room()
+    {
+        const float Wall = 157;
+        var stage = Game.Load<Template>("RoomStage")!.Spawn<RoomStage>(OLUIRoot.Create().normalRoot);
+        var room = DatasManager.Gets<MCVRoomData>()[0];
+        for (var place = 0; place < 5; place++)
+        {
+            var figure = UGUITools.CloneUIGameObject(stage.Node.GetBelow<BaseCarRole>(includeInactive: true)!, stage.Node.Find("crew")!);
+            figure.Live(new() { Id = Mio, CurrentSKinId = WornSkin }, room, null, new(0, 0, 0), place);
+            Frames(2);
+            foreach (var sign in new[] { "bubble", "complete", "busy" }.Select(name => figure.Node.Require<Box>($"marks/{name}")))
+            {
+                var (at, scale) = (sign.At.X, sign.Node.Parent!.LocalScale.X);
+                Assert.True(MathF.Abs(at) > 70, $"place {place}: over her face");
+                Assert.True(figure.At.X + (at + sign.Width / 2) * scale < Wall, $"place {place}: behind the sheet");
+            }
+        }
+    }
+
     [Fact]
     public void Her_soles_are_on_her_shadow()
     {

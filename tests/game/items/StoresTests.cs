@@ -247,6 +247,10 @@ public sealed class StoresTests : OnlineTest
         Hand.Tap(Add(known));
         AnswerAlert("確定");
         Assert.Equal((1, $"{boxes} / {boxes}"), (Taken(known), choice.Node.FindDeep("txt_ItemNum")!.Get<Label>()!.Text));
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        choice = OLUIPage.GetUIPage<OptionalPage>()!.ui;
+        Assert.Equal((1, $"{boxes} / {boxes}"), (Taken(known), choice.Node.FindDeep("txt_ItemNum")!.Get<Label>()!.Text));
 
         Node Add(Goods option) => Cell(option).Find("btn_Add")!;
 

@@ -80,6 +80,49 @@ public sealed class ChangeTests : OnlineTest
         InputFeed.Release(Key.W);
         Seconds(2);
         Assert.True(battle.Interactable);
+
+        // She sweeps until there is none left, and drinks tea, without a pause.
+        InputFeed.Press(Key.W);
+        Model.protoVestaBase.Phy = 0;
+        OLUIPage.GetUIPage<VestaBattleInfoAlertPage>()!.ui.Refresh();
+        Seconds(1);
+        Assert.False(battle.Interactable);
+        Model.protoVestaBase.Phy = DataTools.GetVestaMaxEnergy();
+        Seconds(1);
+        InputFeed.Release(Key.W);
+        Seconds(2);
+        Assert.True(battle.Interactable);
+    }
+
+    [Fact]
+    public void Whoever_has_swept_until_she_is_tired_is_shown_to_the_tea()
+    {
+        LogInOn(month: 5, day: 20);
+        Do(ServerManager.GetProtoVestaBaseInfo());
+        (Model.protoVestaBase!.Phy, Model.protoVestaBase.LastCalcPhyTimestamp) = (0, VestaVisit.Now);
+        OLUIPage.ShowPage("MainPage");
+        Until(IsShown<MainPage>);
+        OLUIPage.ShowPage<VestaStageSweepPage>(DatasManager.Gets<VestaStageData>()[0]);
+        Until(IsShown<VestaStageSweepPage>);
+        OLUIPage.GetUIPage<VestaStageSweepPage>()!.StepOn();
+        Until(IsShown<VestaMessageAlertPage>);
+        Seconds(1);
+        World.Find("btn_ok")!.Get<Button>()!.Press();
+        Until(IsShown<VestaEnergyExchangePage>);
+    }
+
+    [Fact]
+    public void The_bonus_of_the_evening_joins_the_list_that_lies_open()
+    {
+        LogIn();
+        OLUIPage.ShowPage("MainPage");
+        Until(IsShown<MainPage>);
+        OLUIPage.ShowPage<ChapterBuffPage>();
+        Until(IsShown<ChapterBuffPage>);
+        Assert.DoesNotContain("夜班津貼", ScreenQuery.Texts());
+        Turn(TimeSpan.FromHours(9));
+        Seconds(3);
+        Assert.Contains("夜班津貼", ScreenQuery.Texts());
     }
 
     [Fact]

@@ -258,6 +258,26 @@ public sealed class RecruitingTests : OnlineTest
 
     private static Button Shown(string name) => ScreenQuery.Find(name).First().Node.Get<Button>()!;
 
+    [Fact]
+    public void The_free_ten_of_the_birthday_leave_with_its_last_day()
+    {
+        LogInOn(month: 5, day: 28);
+        LocalUserStorage.Init(Model.User.UserId);
+        OLUIPage.ShowPage<RecruitCharapterPage>();
+        Until(IsShown<RecruitCharapterPage>);
+        Seconds(1);
+        Hand.Tap(World.Find("freeTab")!);
+        Seconds(1);
+        Assert.Contains("港口的生日", ScreenQuery.Texts());
+
+        Calendar.Now = Calendar.Now.AddHours(13);
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Contains("船長的推薦信", ScreenQuery.Texts());
+        Assert.Equal(RecruitCharapterUI.LimitedTab, OLUIPage.GetUIPage<RecruitCharapterPage>()!.rcu.toggleTools.CurrentIndex);
+    }
+
     private void Press(Button button)
     {
         Hand.Tap(button.Node);

@@ -50,6 +50,33 @@ public sealed class PurchaseTests : OnlineTest
     }
 
     [Fact]
+    public void A_pack_that_she_fills_herself_stays_filled_at_midnight()
+    {
+        const int basket = 651;
+        LogIn();
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
+        ShopPage.OpenAt(ShopUI.ToolsTab);
+        Until(IsShown<ShopPage>);
+        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = basket });
+        Until(IsShown<ExChangeAlertPage>);
+        Seconds(1);
+        Hand.Tap(World.Find("itemList/option1/Tap")!);
+        Hand.Tap(World.Find("customMadeUI/btn_Next")!);
+        Hand.Tap(World.Find("itemList/option2/Tap")!);
+        Frames(2);
+        var about = About();
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal(about, About());
+        Hand.Tap(World.Find("customMadeUI/btn_Next")!);
+        Hand.Tap(World.Find("itemList/option1/Tap")!);
+        Frames(2);
+        Assert.True(World.Find("customMadeUI/btn_Buy")!.ActiveInTree);
+
+        static string About() => World.Find("customMadeUI")!.Require<Label>("txt_ItemDes").Text;
+    }
+
+    [Fact]
     public void What_she_cannot_use_any_more_says_so_on_its_shelf_and_in_its_window()
     {
         const string useless = "您用不到了";

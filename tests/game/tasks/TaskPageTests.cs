@@ -18,10 +18,16 @@ public sealed class TaskPageTests : OnlineTest
         // After noon, one of the tasks of the day is done by itself.
         foreach (var task in Model.protoAreaDailyMission.Values)
             task.RewardState = RewardGetState.Uncompleted;
+        var ui = OLUIPage.GetUIPage<DailyTaskPage>()!.ui;
+        Hand.Tap(World.Find("toggleTools/week")!);
+        Seconds(2);
+        Assert.False(ui.btn_all.Node.Active);
         Model.protoAreaDailyMission[LastOfTheDay].RewardState = RewardGetState.Completed;
         Seconds(0.5f);
-        var ui = OLUIPage.GetUIPage<DailyTaskPage>()!.ui;
-        Assert.True(ui.Node.GetAllBelow<TaskTicket>()[0].IsReady);
+        Assert.True(ui.btn_all.Node.Active, "It can be fetched from the week's list, too.");
+        Hand.Tap(World.Find("toggleTools/day")!);
+        Seconds(2);
+        Assert.True(ui.Node.GetAllBelow<TaskTicket>().MaxBy(ticket => ticket.Node.Position.Y)!.IsReady);
 
         // The server knows better, and the ticket stays whole.
         ui.btn_all.Press();

@@ -15,6 +15,9 @@ public static class SoupBoard
     /// <summary>The bit of <see cref="ProtoChristmas.StayStatus"/> that says that the player has to sit out a throw.</summary>
     public const int SitsOut = 2;
 
+    /// <summary>What a line of the history begins with that tells of a throw. The others begin with their cell.</summary>
+    public const int Throw = -1;
+
     public const int DieFaces = 6;
 
     private const int CellsAMap = 1000;
@@ -57,6 +60,9 @@ public static class SoupBoard
     /// <summary>The steps at which the next gift waits; what the player has walked when there is none ahead.</summary>
     public static int GoalOf(ProtoChristmas board) => StepAwards(board).Select(gift => gift.Steps)
         .Where(steps => steps > board.TotalCellNum).DefaultIfEmpty(board.TotalCellNum).Min();
+
+    /// <summary>Whether what happened last was a throw. A cell sends the token on as well.</summary>
+    public static bool HasThrown(ProtoChristmas board) => board.EventHistory.LastOrDefault()?.StartsWith($"{Throw},") == true;
 
     public static int PriceOf(int die) => DataTools.GetItemPrice(die, 1);
 }

@@ -35,6 +35,20 @@ public sealed class DismantlePanel : BaseUI
 
     public IReadOnlyList<ProtoWidget> Chosen => selectWidget_list;
 
+    /// <summary>What the player wants to get rid of: by her wishes, and piece by piece. Some may be gone when she is back.</summary>
+    public override object? Place
+    {
+        get => (choice, levelSlider.Value, selectWidget_list.ConvertAll(piece => piece.Id));
+        set
+        {
+            (choice, var ceiling, var chosen) = ((DismantleChoice, float, List<string>))value!;
+            levelSlider.Value = ceiling;
+            selectWidget_list = [.. chosen.Select(id => widgets.Find(piece => piece.Id == id)).OfType<ProtoWidget>()];
+            ShowFilters();
+            ShowChoice();
+        }
+    }
+
     public Node? CellOf(ProtoWidget? piece) => loopList.Seek(piece);
 
     public void RefreshChaijie()

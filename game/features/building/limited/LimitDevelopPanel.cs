@@ -33,11 +33,8 @@ public sealed class LimitDevelopPanel : BaseUI
 
     private ProtoTenRecruitConfig? selectProtoLimitRecurit;
 
-    /// <summary>The server tells of an offer before she comes here, and it may have ended since.</summary>
-    public static IEnumerable<ProtoTenRecruitConfig> Events => DataCenter.Data.ProtoTenRecruitConfig.Values
-        .Where(offer => offer.RecruitActivityType == RecruitActivityType.LimitedDevelopment
-            && DataTools.JudgeProtoTenRecruitConfigIsOpen(offer))
-        .OrderBy(offer => offer.ListOrder);
+    public static IEnumerable<ProtoTenRecruitConfig> Events =>
+        DataTools.OffersOf(RecruitActivityType.LimitedDevelopment).OrderBy(offer => offer.ListOrder);
 
     /// <summary>Whether the player has what one of them takes.</summary>
     public static bool IsAffordable => Events.Any(offer => OrderOf(offer) is { } order

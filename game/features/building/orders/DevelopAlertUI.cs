@@ -71,15 +71,17 @@ public sealed class DevelopAlertUI : BaseUI
     private int BlueprintsNeeded =>
         buildWidgetCount * Goods.In(Ordered.RecruitNeed).FirstOrDefault(need => need.Id == chosenBlueprint).Count;
 
-    /// <summary>How many are ordered, and by which drawing.</summary>
+    /// <summary>How many are ordered, by which drawing, and whether she is choosing one.</summary>
     public override object? Place
     {
-        get => (buildWidgetCount, chosenBlueprint);
+        get => (buildWidgetCount, chosenBlueprint, selectTuZhi.Active);
         set
         {
-            var (count, drawing) = ((int, int))value!;
+            var (count, drawing, isChoosing) = ((int, int, bool))value!;
             chosenBlueprint = DataTools.GetItemNum(drawing) > 0 ? drawing : 0;
             Choose(Math.Min(count, Most));
+            if (isChoosing)
+                OfferBlueprints();
         }
     }
 
@@ -211,9 +213,15 @@ public sealed class DevelopAlertUI : BaseUI
         {
             chosenBlueprint = 0;
             RefreshOrder();
-            return;
         }
+        else
+        {
+            OfferBlueprints();
+        }
+    }
 
+    private void OfferBlueprints()
+    {
         var owned = DataCenter.Data.Items.Values
             .Where(stack => stack.Num > 0 && DatasManager.Get<ItemData>(stack.Id)?.ItemType == ItemType.RecruitBlueprint)
             .ToList();

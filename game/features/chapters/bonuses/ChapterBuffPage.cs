@@ -8,6 +8,11 @@ public sealed class ChapterBuffPage : OLUIPage<ChapterBuffUI>
     public ChapterBuffPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "ChapterBuffUI";
 
+    /// <summary>Some begin and end at an hour of the day.</summary>
+    public override object? Situation => string.Join(' ', DataTools.GetMapActivitiesData().Select(bonus => bonus.ID));
+
+    public override void Follow() => ui.RefreshData(null);
+
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ClosePage(this);

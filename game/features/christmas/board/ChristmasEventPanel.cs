@@ -25,14 +25,13 @@ public sealed class ChristmasEventPanel : Component
         agreed = null;
     }
 
-    /// <param name="isThrown">Whether a pending move comes of a die. A cell sends the token on as well.</param>
     /// <param name="agree">Gets the number of taps, where the cell asks for them.</param>
-    public void ShowEvent(ProtoChristmas record, bool isThrown, Action<int> agree)
+    public void ShowEvent(ProtoChristmas record, Action<int> agree)
     {
         agreed = () => agree(0);
         if (record.EventId == SoupBoard.MoveIsPending)
         {
-            var steps = record.NextPos - record.Pos;
+            var (steps, isThrown) = (record.NextPos - record.Pos, SoupBoard.HasThrown(record));
             Show(
                 GetLanguageString(isThrown ? ThrownText : MovedText),
                 steps < 0 ? GetLanguageString(BackText, -steps)

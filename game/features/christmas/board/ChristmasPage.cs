@@ -10,7 +10,7 @@ public sealed class ChristmasPage : OLUIPage<ChristmasUI>
         destoryOnDisable = true;
     }
 
-    public override bool KeepsItsDay => ui is { IsWalking: true };
+    public override bool KeepsItsDay => ui is { IsWalking: true } or { IsReading: true };
 
     protected override OperationCode[] Needs => [OperationCode.GetChristmasInfo];
 

@@ -42,7 +42,7 @@ public sealed class ChristmasRecords : Component
 /// <summary>One line of the history.</summary>
 public sealed class ChristmasRecord : Component
 {
-    private const int Throw = -1, ThrowText = 12324, NothingText = 10013506;
+    private const int ThrowText = 12324, NothingText = 10013506;
 
     [Part] private Image image = null!;
     [Part] private Label text = null!;
@@ -59,7 +59,7 @@ public sealed class ChristmasRecord : Component
         var prefix = bool.TryParse(parts.ElementAtOrDefault(3), out var isFate) && isFate
             ? ChristmasCell.EventOf(ChristmasEventType.FateCell)?.Text ?? ""
             : "";
-        if (id == Throw)
+        if (id == SoupBoard.Throw)
             return (prefix + GetLanguageString(ThrowText, first), new Color(0, 1, 1));
         if (DatasManager.TryGet1<ChristmasCellData>(id) is not { } cell || ChristmasCell.EventOf(cell.ChristmasEventType) is not { } row)
             return ($"{prefix}ID {id}不存在", new Color(1, 0, 1));

@@ -36,9 +36,6 @@ public sealed class ChristmasUI : BaseUI
     /// <summary>What the token finds at the end of its way.</summary>
     private List<ProtoViewItem> won = [];
 
-    /// <summary>The move that is pending comes of a die, and not of a cell.</summary>
-    private bool hasThrown;
-
     /// <summary>The row of golden dice, one for each face.</summary>
     private bool isUnfolded;
 
@@ -47,6 +44,9 @@ public sealed class ChristmasUI : BaseUI
 
     /// <summary>The token is on its way, and brings what it finds there.</summary>
     public bool IsWalking { get; private set; }
+
+    /// <summary>She reads what has come of a throw.</summary>
+    public bool IsReading => Node.ActiveInTree && eventPanel.Node.Active;
 
     /// <summary>Whether the history and the golden dice are unfolded, and the panel with the gifts for steps is open.</summary>
     public override object? Place
@@ -198,7 +198,6 @@ public sealed class ChristmasUI : BaseUI
         won = DataCenter.Data.TakeAwards();
         if (LocalUserStorage.christmasPlayAnimation)
             yield return Wait.For(Roll(chosen > 0 ? "die_gold_" : "die_", Math.Abs(Record.NextPos - Record.Pos)));
-        hasThrown = true;
         yield return Wait.For(Settle());
     }
 
@@ -262,8 +261,7 @@ public sealed class ChristmasUI : BaseUI
             eventPanel.ShowStay();
         }
         else if (Record.EventId != 0)
-            eventPanel.ShowEvent(Record, hasThrown, taps => work = Run(Agree(taps)));
-        hasThrown = false;
+            eventPanel.ShowEvent(Record, taps => work = Run(Agree(taps)));
     }
 
     private IEnumerator<Wait> Agree(int taps)

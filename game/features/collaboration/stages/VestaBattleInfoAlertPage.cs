@@ -16,8 +16,7 @@ public sealed class VestaBattleInfoAlertPage : GuestPopUpPage<VestaBattleInfoAle
 public sealed class VestaBattleInfoAlert : BaseUI
 {
     private const int StarsToSweep = 3;
-    private const int NoEnergyText = 10014185, NoBattleText = 10014186, NoStarsText = 10014187;
-    private const int RefillText = 10014188, StayText = 10010174;
+    private const int NoStarsText = 10014187;
 
     private static readonly int[] Difficulties = [10011002, 10011001, 10058008];
 
@@ -41,9 +40,7 @@ public sealed class VestaBattleInfoAlert : BaseUI
     {
         get
         {
-            var toBattle = vestaStageData.BattlesLeft(Record) == 0 ? NoBattleText
-                : VestaVisit.EnergyNow.Value < vestaStageData.EnergyCost ? NoEnergyText
-                : 0;
+            var toBattle = VestaObstacle.Of(vestaStageData);
             var stars = VestaStageUI.GetStageStarNum(vestaStageData.Chapter, vestaStageData.Level, vestaStageData.Order);
             return (toBattle, stars < StarsToSweep ? NoStarsText : toBattle);
         }
@@ -86,20 +83,10 @@ public sealed class VestaBattleInfoAlert : BaseUI
     protected override void OnCreate()
     {
         btn_close.OnClick = btn_closeArea.OnClick = _ => page!.StepBack();
-        btn_battle.Node.Get<GreyButton>()!.Explain = () => Explain(Obstacles.ToBattle);
-        btn_sweep.Node.Get<GreyButton>()!.Explain = () => Explain(Obstacles.ToSweep);
+        btn_battle.Node.Get<GreyButton>()!.Explain = () => VestaObstacle.Explain(Obstacles.ToBattle);
+        btn_sweep.Node.Get<GreyButton>()!.Explain = () => VestaObstacle.Explain(Obstacles.ToSweep);
         btn_sweep.OnClick = _ => OLUIPage.ShowPage<VestaStageSweepPage>(vestaStageData);
         btn_battle.OnClick = _ => VestaStart.Prepare<VestaBattleInfoAlertPage>(
             Stage, vestaStageData.Icon, squads => new VestaSortie(vestaStageData, Stage, squads), vestaStageData);
-    }
-
-    private static void Explain(int obstacle)
-    {
-        if (obstacle == NoEnergyText)
-            UGUITools.ShowVestaAlert(
-                GetLanguageString(obstacle), GetLanguageString(RefillText), GetLanguageString(StayText),
-                () => OLUIPage.ShowPage<VestaEnergyExchangePage>());
-        else
-            GuestTexts.Tell(obstacle);
     }
 }

@@ -43,6 +43,7 @@ public sealed class VestaStageSweepUI : BaseUI
         btn_max.OnClick = _ => Choose(MaxCount);
         btn_sweep.Price = Payment.Goods;
         btn_sweep.OnClick = _ => Run(Sweep());
+        btn_sweep.Node.Get<GreyButton>()!.Explain = () => VestaObstacle.Explain(VestaObstacle.Of(vestaStageData));
     }
 
     private void Choose(int count)

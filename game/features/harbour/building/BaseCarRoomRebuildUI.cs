@@ -77,16 +77,10 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
 
     public override void StepOn() => plan.StepOn();
 
-    /// <summary>Which levels of the base ask for the room that would go; "" if none of those to come does.</summary>
-    private static string AskedFor(ProtoMCVRoom room)
-    {
-        var levels = DatasManager.Gets<MCVCenterData>()
-            .Where(level => level.MCVLevel > DataCenter.Data.MCVData?.CurLevel
-                && Goods.In(DatasManager.TryGet1<MCVUnlockData>(level.UnlockCond)?.RoomCondition ?? new int[0, 2])
-                    .Any(need => need.Id == room.RoomID))
-            .Select(level => level.MCVLevel).ToList();
-        return levels.Count == 0 ? "" : DataTools.GetLanguageString(AskedForText, string.Join('、', levels), room.Row()!.RoomName);
-    }
+    /// <summary>Which levels of the base ask for the room that would go; "" if none does.</summary>
+    private static string AskedFor(ProtoMCVRoom room) => BaseCarManager.LevelsThatNeed(room) is { Count: > 0 } levels
+        ? DataTools.GetLanguageString(AskedForText, string.Join('、', levels), room.Row()!.RoomName)
+        : "";
 
     /// <summary>The room beside which the new one can't be; null when there is none.</summary>
     private static MCVRoomData? OpponentOf(MCVReformData plan) => DataCenter.Data.MCVRoomsDic.Values

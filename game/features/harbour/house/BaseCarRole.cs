@@ -18,6 +18,9 @@ public sealed class BaseCarRole : Component
     /// <summary>How far from the middle of the lift people stand, so that two don't hide each other.</summary>
     private const float Elbow = 14;
 
+    /// <summary>Further to the right than this, what stands beside a pilot's head would be behind the wall.</summary>
+    private const float NearWall = 84;
+
     /// <summary>Leads to other floors. Whoever is seen in a single room needs none.</summary>
     public HouseLift? lift;
 
@@ -28,11 +31,14 @@ public sealed class BaseCarRole : Component
     [Part] private HousePilot figure = null!;
     [Part] private Node spark = null!, sleep = null!, bubble = null!, complete = null!;
     [Part] private Meter busy = null!;
+    [Part("marks/bubble")] private Box wish = null!;
+    [Part("marks/complete")] private Box result = null!;
+    [Part("marks/busy")] private Box wait = null!;
     [Part] private Box marks = null!;
     [Part] public Button touch = null!;
 
     private int id;
-    private float speed;
+    private float speed, aside;
     private int? home;
     private RoomFloor floor;
     private float pause;
@@ -78,9 +84,13 @@ public sealed class BaseCarRole : Component
     /// <summary>The lift takes the pilot along.</summary>
     public void Rise(float height) => box.At = box.At with { Y = height };
 
+    protected override void OnCreate() => aside = wish.At.X;
+
     protected override void OnStep()
     {
         marks.At = figure.Shift;
+        var side = box.At.X + marks.At.X - floor.Middle > NearWall ? -aside : aside;
+        (wish.At, result.At, wait.At) = (wish.At with { X = side }, result.At with { X = side }, wait.At with { X = side });
         sleep.Active = isAsleep && way.Count == 0;
         var share = BaseCarManager.ShareOfAnswer(id);
         busy.Node.Active = share is not null;

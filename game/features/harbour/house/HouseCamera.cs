@@ -11,6 +11,9 @@ public sealed class HouseCamera : Component
     private const float SignsUpTo = 1.2f;
     private const float FadeSeconds = 0.3f;
 
+    /// <summary>Up to this, she still sees the whole house. Wheeled out and in again, it comes back a little larger.</summary>
+    private const float WholeUpTo = Far * 1.05f;
+
     /// <summary>The middle of its rooms; the bow is longer than the stern.</summary>
     private static readonly Vector2 Middle = new(-29.6f, 0);
 
@@ -18,7 +21,7 @@ public sealed class HouseCamera : Component
     [Part("House/hints")] private Group signs = null!;
 
     /// <summary>Whether the player has come nearer, and sees only a part of the house.</summary>
-    public bool IsNear => chart.Zoom > Far;
+    public bool IsNear => chart.Zoom > WholeUpTo;
 
     public void ShowAll() => chart.GlideTo(Middle, Far);
 

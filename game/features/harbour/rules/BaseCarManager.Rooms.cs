@@ -18,6 +18,20 @@ public static partial class BaseCarManager
     public static List<MCVReformData> GetRebuildTargetList(int roomId) =>
         [.. DatasManager.Gets<MCVReformData>().Where(row => row.SrcRoom == roomId)];
 
+    /// <summary>The levels to come of the base that ask for this room, while no other one is as good for them.</summary>
+    public static List<int> LevelsThatNeed(ProtoMCVRoom room)
+    {
+        var best = Model.MCVRoomsDic.Values.Where(other => other != room && other.RoomID == room.RoomID)
+            .Select(other => other.RoomLevel).DefaultIfEmpty().Max();
+        return
+        [
+            .. DatasManager.Gets<MCVCenterData>().Where(level => level.MCVLevel > Model.MCVData?.CurLevel
+                && Goods.In(DatasManager.TryGet1<MCVUnlockData>(level.UnlockCond)?.RoomCondition ?? new int[0, 2])
+                    .Any(need => need.Id == room.RoomID && best < Math.Min(need.Count, room.RoomLevel)))
+                .Select(level => level.MCVLevel),
+        ];
+    }
+
     /// <summary>
     /// What the radio will tell with an order: something that the player has not heard yet, if there is anything.
     /// </summary>

@@ -31,6 +31,18 @@ public sealed class OptionalUI : BaseUI
 
     private int Total => _itemDict.Values.Sum();
 
+    /// <summary>What she has chosen so far.</summary>
+    public override object? Place
+    {
+        get => _itemDict.ToArray();
+        set
+        {
+            foreach (var (option, count) in (KeyValuePair<Goods, int>[])value!)
+                _itemDict[option] = count;
+            ShowTotal();
+        }
+    }
+
     /// <summary>The box that she opens.</summary>
     public ItemData Box => DatasManager.Get<ItemData>(choice.Item.Id)!;
 

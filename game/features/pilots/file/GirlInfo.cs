@@ -68,7 +68,7 @@ public sealed class GirlInfo : BaseUI
 
     public ProtoGirl protoGirl { get; private set; } = null!;
 
-    private bool IsViewing => viewing is { IsDone: false };
+    public bool IsViewing => viewing is { IsDone: false };
 
     private Box Viewed => (downBtnIndex == SubView.Mecha ? role : figure.Node).Get<Box>()!;
 

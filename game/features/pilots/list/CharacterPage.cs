@@ -27,6 +27,9 @@ public sealed class CharacterPage : OLUIPage<CharacterUI>, IMenuBarPage
     /// <summary>A file takes the whole page. A new visit begins with the list, whatever the view still shows.</summary>
     public bool HasMenuBar => !(IsComingBack && gameObject is not null && ui.IsFileOpen);
 
+    /// <summary>Nothing comes between the player and the picture that fills the window.</summary>
+    public override bool KeepsItsDay => base.KeepsItsDay || ui is { IsPictureOpen: true };
+
     public override void StepBack() => ui.GoBack();
 
     public override void StepOn() => ui.GoOn();

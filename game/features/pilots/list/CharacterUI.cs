@@ -28,6 +28,9 @@ public sealed class CharacterUI : BaseUI
     /// <summary>The file, which is made when it is first looked at.</summary>
     public GirlInfo girlInfoPanel => file ??= MakeFile();
 
+    /// <summary>Whether the player looks at a pilot or her mecha, and at nothing else.</summary>
+    public bool IsPictureOpen => file is { IsViewing: true };
+
     /// <summary>Whose file is open; 0 while the list is shown. A stranger's file is what the page was opened for.</summary>
     public override object? Place
     {

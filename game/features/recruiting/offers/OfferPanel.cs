@@ -41,8 +41,7 @@ public abstract class OfferPanel : BaseUI
     protected virtual int AskText(bool isTen) => isTen ? 10011736 : 10056023;
 
     /// <summary>The offers of this kind; the first is shown.</summary>
-    protected IEnumerable<ProtoTenRecruitConfig> Offers =>
-        DataCenter.Data.ProtoTenRecruitConfig.Values.Where(offer => offer.RecruitActivityType == Kind);
+    protected IEnumerable<ProtoTenRecruitConfig> Offers => DataTools.OffersOf(Kind);
 
     /// <summary>The button that sends for one pilot.</summary>
     public Node WayToWrite => btn_recruit.Node;

@@ -49,6 +49,9 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         }
     }
 
+    /// <summary>The tower has not come to that floor yet.</summary>
+    public bool IsClimbing => currentTier != tier;
+
     /// <summary>The floor's extra stages are in view.</summary>
     public bool IsExtra { get; private set; }
 
@@ -70,11 +73,17 @@ public sealed class SpringFestivalScene : Component, IWheelHandler
         Tier = progress.CurTowerLayer - 1;
     }
 
-    /// <summary>Turns to the floor and the stage at which the player has left. The stage may have given way to another.</summary>
+    /// <summary>
+    /// Stands at the floor and the stage at which the player has left. The stage may have given way to another.
+    /// </summary>
     public void ShowAgain(int floor, bool extra, int chosen)
     {
         if (floor != tier)
+        {
+            SetSceneByCurrentTier(floor);
             Tier = floor;
+        }
+
         SwitchTab(extra);
         if (TowerStage.On(Floor, extra).Find(stage => stage.Stage.ID == chosen) is { } stage)
             springFestivalUI.Click(stage, iconParent.Node.Find($"stage{chosen}")!.Get<SpringFestivalStageIcon>()!);

@@ -60,8 +60,12 @@ public sealed class DailyTaskUI : BaseUI
         var now = Model.ServerLocalTime;
         var end = pageType == WeekTab ? now.Date.AddDays(7 - ((int)now.DayOfWeek + 6) % 7) : now.Date.AddDays(1);
         timeTxt.Text = TaskTimes.Left(end - now);
-        if (!isTearing && !loopList.GetAnimPlaying() && IsOutdated())
+        if (isTearing || loopList.GetAnimPlaying())
+            return;
+        if (IsOutdated())
             Fill();
+        else
+            ShowReady();
     }
 
     /// <summary>Tasks that the player can work on come before those that wait for the clock.</summary>
@@ -108,10 +112,7 @@ public sealed class DailyTaskUI : BaseUI
         isTearing = false;
         var tasks = Tasks();
         loopList.data = tasks;
-        btn_all.Node.Active = FirstReady() is not null;
-        newPoints[DayTab].Active = DataTools.JudgeAreaDailyMission();
-        newPoints[WeekTab].Active = DataTools.JudgeWeeklyMissionNew();
-        newPoints[SeasonTab].Active = DataTools.JudgeActivityDailyMissionNew();
+        ShowReady();
 
         // A pilot who is not aboard yet cannot speak.
         if (tasks.Find(task => task.Wish is { DailyMissionRole: var role } && Model.Girls.ContainsKey(role))?.Wish is { } wish)
@@ -122,6 +123,15 @@ public sealed class DailyTaskUI : BaseUI
             pilot.Show(Sable, "room_bridge", DataTools.GetLanguageString(WeekLineText));
         else
             pilot.Show(Mio, "room_radio", DataTools.GetLanguageString(DayLineText));
+    }
+
+    /// <summary>What waits on any tab, also on one that is not open.</summary>
+    private void ShowReady()
+    {
+        btn_all.Node.Active = FirstReady() is not null;
+        newPoints[DayTab].Active = DataTools.JudgeAreaDailyMission();
+        newPoints[WeekTab].Active = DataTools.JudgeWeeklyMissionNew();
+        newPoints[SeasonTab].Active = DataTools.JudgeActivityDailyMissionNew();
     }
 
     private void Choose(TaskTicket ticket, TaskEntry task)

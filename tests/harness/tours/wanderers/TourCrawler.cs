@@ -2,6 +2,7 @@ using Tideward.Features.Anniversary;
 using Tideward.Features.Christmas;
 using Tideward.Features.Garage;
 using Tideward.Features.Main;
+using Tideward.Features.SpringFestival;
 using Tideward.Map;
 
 namespace Tideward.Harness.Tours;
@@ -25,6 +26,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
     private const string LogoutButton = "btn_logout";
 
+    /// <summary>A notice of a task. The next one speaks of another, and leads there.</summary>
+    private const string Notice = "TaskAlertPageUI";
+
     /// <summary>The way out of a battle, and through what follows it.</summary>
     private static readonly string[] WayOut =
     [
@@ -42,12 +46,16 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private Type? paidOn;
 
     private static bool IsCalm => Sight.Front is { IsIdle: true } and not BattleEndPage && Pointer.Enabled && HttpCall.InFlight == 0
-        && OLUIPage.waitLoadPageNames.Count == 0 && !IsInScene;
+        && OLUIPage.waitLoadPageNames.Count == 0 && !IsInScene
+        && Sight.Front is not SpringFestivalPage { ui.springFestivalScene.IsClimbing: true };
 
     private static bool IsInScene => OLUIPage.GetLastPage() is DialogPage or AnniversaryPage;
 
     /// <summary>A cell of the soup may cost whoever comes to it.</summary>
     private static bool IsOnBoard => Sight.Front is ChristmasPage;
+
+    /// <summary>The way back from there only leads to the tower.</summary>
+    private static bool IsInTowerWindow => Sight.Front is SpringFestivalPage { ui: { inStage: true } or { stateStack.Count: > 0 } };
 
     private Type? Here => Sight.Front?.GetType();
 
@@ -236,7 +244,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private bool LeadsOut(Control control) => control.Node.Name == LogoutButton
         || (first != typeof(MainPage) && (control.Node.GetAbove<MenuBarView>() is not null
             || control.Node.Get<DoorButton>()?.feature == ButtonOpenType.Home
-            || (way.Count == 0 && control is ReturnButton && OLUIPage.GetLastPage() is not { type: UIType.PopUp })));
+            || (way.Count == 0 && control is ReturnButton && OLUIPage.GetLastPage() is not { type: UIType.PopUp } && !IsInTowerWindow)));
 
     /// <summary>Where she is now, after she has left a page or has stayed there.</summary>
     /// <param name="by">What has led there; null for a key.</param>
@@ -259,7 +267,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
         Note($"on {Here?.Name}, {way.Count} pages from the first");
         Listen(left.Page);
-        if (staysUntil is not null && by is not null)
+        if (staysUntil is not null && by is not null && !by.Path.Contains(Notice))
             Stay(by.Path);
         if (way.Count >= DeepestPage || (way.Count > 0 && dice.Next(2) == 0))
             GoBack();
