@@ -32,7 +32,17 @@ public sealed partial class OLUIRoot : Component
     [Part] public Camera guiScreenCamera { get; private set; } = null!;
     [Part] public HidingTransition hidingTransition { get; private set; } = null!;
 
-    public int popupCount { get; private set; }
+    /// <summary>Pop-ups that are open now. Whoever has just been shown counts already.</summary>
+    public int popupCount
+    {
+        get
+        {
+            var count = 0;
+            for (var i = 0; i < OLUIPage.allPages.Count; i++)
+                count += OLUIPage.allPages[i] is { type: UIType.PopUp, isFake: false } page && page.isActive() ? 1 : 0;
+            return count;
+        }
+    }
 
     /// <summary>The scenery that a page has loaded behind itself.</summary>
     public Node? SceneObj { get; set; }
@@ -96,7 +106,6 @@ public sealed partial class OLUIRoot : Component
     protected override void OnStep()
     {
         var (normalBlur, popupBlur) = (normalBlurEx, popupBlurEx);
-        popupCount = 0;
         for (var i = 0; i < OLUIPage.allPages.Count; i++)
         {
             var page = OLUIPage.allPages[i];
@@ -105,7 +114,6 @@ public sealed partial class OLUIRoot : Component
             var blur = page.collider == UICollider.Normal ? 1 : 0;
             normalBlur += page.type == UIType.Normal ? blur : 0;
             popupBlur += page.type == UIType.PopUp ? blur : 0;
-            popupCount += page is { type: UIType.PopUp, isFake: false } ? 1 : 0;
         }
 
         uiCameraBlurGrab.Enabled = normalBlur > 0 && CameraBlurGrab.staticEnabled;

@@ -160,13 +160,17 @@ public sealed class PadHand : Element
 
     private static Box? Next(Vector2 from, Box? left, Vector2 way) =>
         ScreenQuery.Controls()
-            .Concat(ScreenQuery.Graphics().OfType<HrefText>().Where(text => text.LinkPlace is not null).Select(text => text.Box))
+            .Concat(ScreenQuery.Graphics().OfType<HrefText>().Where(ShowsLink).Select(text => text.Box))
             .Where(box => box != left)
             .Select(box => (Box: box, Distance: Distance(from, way, ScreenQuery.VisibleRect(box))))
             .Where(each => each.Distance < float.PositiveInfinity)
             .OrderBy(each => each.Distance)
             .Select(each => each.Box)
             .FirstOrDefault(box => ScreenQuery.Obstacle(box, afterLull: true) is null);
+
+    /// <summary>One that is scrolled out of its list lies behind whatever stands there.</summary>
+    private static bool ShowsLink(HrefText text) =>
+        text.LinkPlace is { } link && ScreenQuery.VisibleRect(text.Box).Contains(link);
 
     private static float Distance(Vector2 from, Vector2 way, Rect control)
     {

@@ -17,6 +17,9 @@ public sealed class BlackTransition : ScreenCover
 
     [Part(".")] private Canvas canvas = null!;
 
+    /// <summary>While something changes behind the black. A page that opens from there needs no black of its own.</summary>
+    public static bool IsChanging { get; private set; }
+
     /// <summary>Whether the change behind it has been made.</summary>
     public bool HasCovered { get; private set; }
 
@@ -38,7 +41,9 @@ public sealed class BlackTransition : ScreenCover
 
         yield return Wait.For(type == 0 ? Fade(0, 1, time) : Freeze(canvas.Camera, blur: false));
         HidesAll = HasCovered = true;
+        IsChanging = type == 0;
         Log.Guard(action);
+        IsChanging = false;
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0 && OLUIPage.waitLoadPageNames.Count == 0);
         yield return Wait.For(Fade(1, 0, time));
         Node.Destroy();

@@ -47,6 +47,26 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
+    public void The_promotion_is_announced_once_she_has_answered_whether_she_goes_on_to_the_next_area()
+    {
+        AddLaterContent();
+        Stage(SecondArea).ProcessID = SecondArea + 1;
+        WinStoryUpTo(10107);
+        while (Model.User.PromotionMissionId == 0)
+            Win(Shutter);
+        Win(Boss);
+        Open(0);
+        Tap("area1");
+        Tap("enterStageBtn");
+        Until(IsShown<GeneralAlertPage>, 20);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("下一關在"));
+        Seconds(2);
+        Assert.False(IsShown<PromotionNoticePage>());
+        Tap("Btn02");
+        Until(IsShown<PromotionNoticePage>, 20);
+    }
+
+    [Fact]
     public void No_promotion_is_announced_before_the_last_stage_of_the_story()
     {
         const int last = 10105;

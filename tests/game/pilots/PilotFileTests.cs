@@ -22,11 +22,14 @@ public sealed class PilotFileTests : OnlineTest
         Until(IsShown<MainPage>);
     }
 
-    /// <summary>Clerk, witnesses and the pilot herself.</summary>
+    /// <summary>Clerk, witnesses and the pilot herself. Whom the story looks for can be none of the witnesses.</summary>
     [Fact]
     public void Four_different_people_stand_at_each_contract()
     {
         TestContent.LoadTables();
+        var sought = DatasManager.Gets<GetGropData>().SelectMany(group => group.Sought).Select(DataTools.PilotOf).ToList();
+        Assert.NotEmpty(sought);
+        Assert.All(GirlTools.Crew, pilot => Assert.DoesNotContain(sought, missing => pilot.GirlID.Take(2).Contains(missing!.ID)));
         Assert.All(GirlTools.Crew, pilot => Assert.Equal(
             4, new HashSet<int>([pilot.ID, VowUI.ReaderFor(pilot), .. pilot.GirlID.Take(2)]).Count));
     }

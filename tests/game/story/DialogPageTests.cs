@@ -118,6 +118,105 @@ public sealed class DialogPageTests : GameTest
             DialogScenery.TemplateOf(Last), World.Find("backgrounds")!.Children.Single(each => !each.IsGone).Template!.Name);
     }
 
+    /// <summary>She skips while the screen goes black, while it clears again, and when it has.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.8f)]
+    [InlineData(1.4f)]
+    [InlineData(2.5f)]
+    public void Whatever_follows_a_skipped_change_takes_no_press_before_it_has_cleared(float seconds)
+    {
+        DialogAction[] nodes =
+        [
+            new DialogSetBackground { BackgroundID = 1 }, new DialogSpecial { msg = ["一"] },
+            new DialogSetBackground { BackgroundID = 2 }, new DialogSpecial { msg = ["二"] },
+        ];
+        foreach (var (index, node) in nodes.Index())
+            node.nextNodeList = [index + 1];
+        DatasManager.ReceiveFromBaseDatas([new[] { new DialogActionDatas { ID = 1, dataList = [.. nodes] } }]);
+        Show(1);
+        Until(() =>
+        {
+            InputFeed.Tap(Key.Space);
+            Frames(2);
+            return Player?.Current == nodes[2];
+        });
+        Seconds(seconds);
+        Player!.SkipClick();
+        Until(() => !DialogPage.dialogEnable);
+        while (World.Find("BlackTransition") is { } cover)
+        {
+            Assert.NotNull(HitTest.Top(Screen.Size / 2)?.Node.GetAbove<BlackTransition>());
+            Frames(1);
+        }
+    }
+
+    /// <summary>As the scenes of a part that is heard again: the list of parts lies behind them.</summary>
+    [Fact]
+    public void Nothing_shines_through_between_two_scenes()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
+        DialogPage.ShowDialogPage(1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end")));
+        Until(() => Player?.Reading is not null);
+        Player!.SkipClick();
+        Until(() =>
+        {
+            Assert.True(Player is not null || World.Find("BlackTransition")!.Get<BlackTransition>()!.photo.Alpha == 1);
+            return Player is { dialogEnd: false, Reading: not null };
+        });
+        Player!.SkipClick();
+        Until(() => happened is ["end"]);
+    }
+
+    /// <summary>As the list of parts that can be heard again, where a click would begin the same part once more.</summary>
+    [Fact]
+    public void Who_clicks_on_past_the_last_line_has_a_second_to_see_where_she_is()
+    {
+        UGUITools.ShowGeneralAlter("一", okEvent: _ => happened.Add("answer"));
+        Until(IsShown<GeneralAlertPage>);
+        Seconds(1);
+        var spot = Hand.CenterOf(Labelled("確定"));
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "二") }]);
+        Show(1);
+        Until(() => Player?.Reading is not null);
+        Until(() => Click() && World.Find("BlackTransition") is null && !DialogPage.dialogEnable, seconds: 20);
+        for (var clicks = 0; clicks < 3; clicks++)
+            Click();
+        Assert.DoesNotContain("answer", happened);
+        Seconds(0.6f);
+        Click();
+        Assert.Contains("answer", happened);
+
+        bool Click()
+        {
+            InputFeed.Tap(spot);
+            Seconds(0.3f);
+            return true;
+        }
+    }
+
+    [Fact]
+    public void A_page_plays_its_own_music_again_after_a_scene()
+    {
+        const int Tune = 1;
+        Define(new CriTableData { ID = Tune, CueSheet = "BGM_Story_Calm", CueName = "BGM_Story_Calm" });
+        var script = Narration(1, "一");
+        script.dataList.Insert(0, new DialogSoundAction { BGM = Tune, nextNodeList = [1] });
+        DatasManager.ReceiveFromBaseDatas([new[] { script }]);
+        Assets.Add("pages.view", "TestView : Page");
+        var sounds = Game.instance.criManager;
+        sounds.PageMusic[nameof(Fair)] = "BGM_Festival";
+        OLUIPage.ShowPage<Fair>();
+        Until(IsShown<Fair>);
+        Assert.True(sounds.IsPlayBGM("BGM_Festival"));
+
+        Show(1);
+        Until(() => Player?.Reading is not null);
+        Assert.True(sounds.IsPlayBGM("BGM_Story_Calm"));
+        Player!.SkipClick();
+        Until(() => sounds.IsPlayBGM("BGM_Festival"), seconds: 3);
+    }
+
     [Fact]
     public void A_stage_whose_story_is_skipped_only_runs_the_actions()
     {
@@ -177,5 +276,10 @@ public sealed class DialogPageTests : GameTest
     {
         using var deed = Deed.Begin();
         DialogPage.ShowDialogPage(id, () => happened.Add("start"), () => happened.Add("end"), Stage);
+    }
+
+    private sealed class Fair : OLUIPage
+    {
+        public Fair() : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "TestView";
     }
 }

@@ -185,6 +185,23 @@ public class ButtonTests : KitTest
         Assert.Equal(["click"], heard);
     }
 
+    /// <summary>As after an exam, whose rewards can be tapped to read what they are.</summary>
+    [Fact]
+    public void A_count_down_stands_while_a_window_of_the_game_lies_over_it()
+    {
+        var count = Show<CountDown>(
+            "View : ButtonPlain\n  +BaseUI\n  Count : ButtonCountDown\n    +CountDown anyKeyEnable=false button=@View");
+        count.button!.OnClick = _ => heard.Add("click");
+        UGUITools.ShowGeneralAlter("。");
+        Seconds(32);
+        Assert.Empty(heard);
+        AnswerAlert("確定");
+        Seconds(28);
+        Assert.Empty(heard);
+        Seconds(4);
+        Assert.Equal(["click"], heard);
+    }
+
     [Fact]
     public void Another_window_that_comes_in_front_of_a_press_ends_it_without_a_click()
     {

@@ -27,13 +27,18 @@ public sealed class PadHandTests : GameTest
         Assert.Equal(["no"], answers);
     }
 
-    [Fact]
-    public void The_cross_leaps_to_what_a_text_links_to()
+    /// <summary>But not where that is scrolled out of its list, and lies behind the tabs.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(50, false)]
+    public void The_cross_leaps_to_what_a_text_links_to(int scrolled, bool isSeen)
     {
-        Assets.Add("link.view", """
+        Assets.Add("link.view", $"""
             Chat
-              Line size=400,60 at=0,150
-                +HrefText text="小滿 <a href=item>小麥</a> 一起吃"
+              List size=400,60 at=0,150
+                +Mask
+                Line size=400,60 at=0,{scrolled}
+                  +HrefText text="小滿 <a href=item>小麥</a> 一起吃\n好" align=TopLeft
               Door : ButtonPlain at=0,-100
             """);
         var chat = Assets.Load<Template>("Chat")!.Spawn(OLUIRoot.Create().normalRoot);
@@ -41,7 +46,9 @@ public sealed class PadHandTests : GameTest
         var line = chat.GetBelow<HrefText>()!;
         line.onHrefClick += link => heard = link;
         Frames(2);
-        Assert.Same(line.Box, PadHand.After(chat.Find("Door")!.Get<Box>()!, Vector2.UnitY));
+        Assert.Equal(isSeen, line.Box == PadHand.After(chat.Find("Door")!.Get<Box>()!, Vector2.UnitY));
+        if (!isSeen)
+            return;
         InputFeed.Tap(line.LinkPlace!.Value);
         Frames(3);
         Assert.Equal("item", heard);

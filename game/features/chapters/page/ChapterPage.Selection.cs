@@ -23,10 +23,11 @@ public sealed partial class ChapterPage
 
     /// <summary>
     /// Changes made by the start of a battle are for the page that follows it. The stage that the player is preparing for stays
-    /// where it is, and behind a popup the news would only swallow her tap.
+    /// where it is, and behind a popup, or one that is about to come, the news would only swallow her tap.
     /// </summary>
     private static bool IsFreeForNews =>
-        !Battle.IsStarting && GetUIPage<ReadinessPage>()?.isActive() != true && OLUIRoot.Create().GetAllPopupObjCount() == 0;
+        !Battle.IsStarting && GetUIPage<ReadinessPage>()?.isActive() != true && OLUIRoot.Create().GetAllPopupObjCount() == 0
+        && Game.instance.alertQueue.Count == 0 && waitLoadPageNames.Count == 0;
 
     public void SelectTask(ChapterStageLevel? marker)
     {
@@ -77,6 +78,9 @@ public sealed partial class ChapterPage
             if (wanted is { SceneType: SceneType.StoryMission } && earlier?.Id == wanted.ID && ui.stageInfoBox.Node.Active)
                 ui.stageInfoBox.ChangeStar(earlier.StarMark, wanted.GetStarMark());
             ui.taskStageInfo.Refresh(showGains: true);
+
+            // The chart may have just asked whether she goes on to the next area.
+            yield return Wait.Until(() => IsFreeForNews);
             AnnouncePromotion();
 
             yield return Wait.Until(() => HasNews && IsFreeForNews);

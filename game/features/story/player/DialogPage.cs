@@ -99,7 +99,7 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
         }
 
         dialogEnable = true;
-        if (script.OpensAtOnce || setting.IsInBattle)
+        if (script.OpensAtOnce || setting.IsInBattle || BlackTransition.IsChanging)
         {
             Start();
             return;

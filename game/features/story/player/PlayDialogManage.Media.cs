@@ -92,14 +92,8 @@ public sealed partial class PlayDialogManage
         {
             var isShown = false;
             HideText(true);
-            if (change.IsAlive())
-            {
-                // The skip has overtaken a change: unless it is there already, the last picture comes in the place of that one.
-                var overtaken = change;
-                (overtaken.action, overtaken.time) = (ShowLast, fadeSeconds);
-                yield return Wait.Until(() => !overtaken.IsAlive());
-            }
-
+            OvertakeChange(ShowLast);
+            yield return Wait.Until(() => !change.IsAlive());
             if (!isShown)
                 yield return Wait.For(Change(ShowLast, CrossFade, wait: false));
 

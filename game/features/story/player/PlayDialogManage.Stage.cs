@@ -142,6 +142,22 @@ public sealed partial class PlayDialogManage
         }
     }
 
+    /// <summary>
+    /// A change that a skip has overtaken brings this in the place of its own picture. False if that is there already, or if there is no
+    /// change.
+    /// </summary>
+    /// <param name="hidesScene">What lies behind from now on is no part of the scene, and takes no press through it.</param>
+    private bool OvertakeChange(Action show, bool hidesScene = false)
+    {
+        if (!change.IsAlive())
+            return false;
+        change.photo.Hittable = hidesScene;
+        if (change.HasCovered)
+            return false;
+        (change.action, change.time) = (show, fadeSeconds);
+        return true;
+    }
+
     private void SetPlace(DialogPlace place)
     {
         scenery.SetPlace(place);

@@ -164,9 +164,13 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             Tweens.StopAll(canvasGroup);
             canvasGroup.FadeTo(0, IsHeadDialog ? HeadFadeSeconds : fadeSeconds).InRealTime().OnComplete(HideAction);
         }
+        else if (OvertakeChange(HideAction, hidesScene: true))
+        {
+            change!.endAction = GiveMusicBack;
+        }
         else
         {
-            Game.instance.CreateTransition(HideAction, time: fadeSeconds);
+            Game.instance.CreateTransition(HideAction, GiveMusicBack, time: fadeSeconds);
         }
     }
 
@@ -176,10 +180,23 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
         && DatasManager.Gets<DialogueTriggerData>().LastOrDefault(row => row.DialogueID == dialogID)
             is null or { Trigger: DataTools.DialogTrigger.FollowUpDialog };
 
+    /// <summary>The page that the scene has covered plays its own music again, unless something else has followed.</summary>
+    private static void GiveMusicBack()
+    {
+        if (!DialogPage.dialogEnable && OLUIPage.waitLoadPageNames.Count == 0)
+            OLUIPage.GetTopPage()?.PlayBGM();
+    }
+
     private void HideAction()
     {
         // Another script may have taken the page during the fade.
-        if (!IsGone)
-            DialogPage.EndAction();
+        if (IsGone)
+            return;
+        var isInBattle = Page.isInBattle;
+        DialogPage.EndAction();
+
+        // Whoever clicks her way through the lines must not press what they have hidden. A fight goes on at once.
+        if (!isInBattle && OLUIPage.GetLastPage()?.gameObject is { } uncovered)
+            Lull.Begin(uncovered);
     }
 }

@@ -3,6 +3,7 @@ using Tideward.Features.Christmas;
 using Tideward.Features.Garage;
 using Tideward.Features.Main;
 using Tideward.Features.SpringFestival;
+using Tideward.Map;
 
 namespace Tideward.Harness.Tours;
 
@@ -160,6 +161,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Wait();
         if (!DayWatch.IsIdle())
             return;
+        Listen(Here);
         var front = OLUIPage.GetLastPage()!;
         var (left, offered) = (Sight.Of(front), Offers(front));
         Note("the page reads anew");
@@ -264,6 +266,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             way.Add(left);
 
         Note($"on {Here?.Name}, {way.Count} pages from the first");
+        Listen(left.Page);
         if (staysUntil is not null && by is not null && !by.Path.Contains(Notice))
             Stay(by.Path);
         if (way.Count >= DeepestPage || (way.Count > 0 && dice.Next(2) == 0))
@@ -381,8 +384,26 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         way.RemoveAt(way.Count - 1);
         if (Here != expected.Page && (IsOver(expected.Page) || IsOver(first!)) && (IsOnWay() || HasLeftFirst()))
             return;
+
+        // A map on which she leaves her squads leads home, which begins anew.
+        if (from == typeof(MapInfoPage) && HeldRun.Stage is not null && Here == typeof(MainPage))
+        {
+            _ = IsOnWay() || HasLeftFirst();
+            return;
+        }
+
         if (expected.Missing(Sight.Now()) is { } change)
             Fail($"back from {from?.Name} to [{Tour.OpenPages()}], {change}");
+        Listen(from);
+    }
+
+    /// <summary>What she has come from must not leave its music behind on a page that has its own.</summary>
+    private void Listen(Type? from)
+    {
+        var heard = Game.instance.criManager.CurrentMusic;
+        OLUIPage.GetTopPage()?.PlayBGM();
+        if (Game.instance.criManager.CurrentMusic != heard)
+            Fail($"after {from?.Name}, {Here?.Name} plays {heard?.cueSheet}");
     }
 
     /// <summary>It belonged to a season that has ended meanwhile, and its windows and hangars have gone with it.</summary>
