@@ -33,8 +33,9 @@ public abstract partial class OLUIPage
     /// <summary>Runs once, when the page is disabled or destroyed.</summary>
     public Action? closeHandler;
 
-    /// <summary>What the view was last drawn with.</summary>
     private object? knownSituation;
+
+    /// <summary>Since the view was last drawn.</summary>
     private bool hasChanged;
 
     protected OLUIPage(UIType type, UIMode mode, UICollider collider)
