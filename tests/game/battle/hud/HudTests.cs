@@ -348,7 +348,9 @@ public sealed class HudTests : BattleTest
     {
         StartEmpty(Mio, Sable);
         Seconds(3);
+        Units.players[1].aiManager.DisableAI(this, false);
         Units.players[1].moveManager.Position = Pilot.Position;
+        Frames();
         foreach (var pilot in Units.players)
             pilot.TextManager.ShowSkillName(pilot.girlCreation.girlData.Name, pilot.girlCreation.girlSkinData.StageHeadIcon);
         Frames(5);
