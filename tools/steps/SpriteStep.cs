@@ -59,7 +59,8 @@ internal sealed class SpriteStep : ContentStep
 
         // A page that shows one pilot in miniature would otherwise load sixty of them.
         var family = SmallPoses.Contains(pose) ? file.Name[..^pose.Length] : file.Name;
-        var isWhole = file.Folder == "art/items" || pose is "full" or "small" or "glad" or "asleep";
+        var isWhole = file.Folder == "art/items"
+            || (file.Folder == "art/pilots" && pose is "full" or "small" or "glad" or "asleep");
         return new Drawing(file.Name, file.ReadText(), file.Path, density) { Family = family, IsWhole = isWhole };
     }
 }
