@@ -22,11 +22,18 @@ public sealed class ChangeWatch : FeatureManager
         untilLook = LookSeconds;
         if (!ServerManager.IsPlaying)
             return;
-        foreach (var page in OLUIPage.allPages)
-            page.NoteSituation();
 
         // One at a time: it may read anew together with others.
-        if (quiet >= QuietSeconds && DayWatch.IsIdle())
-            OLUIPage.allPages.FirstOrDefault(page => page.IsOutdated)?.CatchUp();
+        OLUIPage? outdated = null;
+        for (var i = 0; i < OLUIPage.allPages.Count; i++)
+        {
+            var page = OLUIPage.allPages[i];
+            page.NoteSituation();
+            if (page.IsOutdated)
+                outdated ??= page;
+        }
+
+        if (outdated is not null && quiet >= QuietSeconds && DayWatch.IsIdle())
+            outdated.CatchUp();
     }
 }
