@@ -55,6 +55,17 @@ public sealed class Sprite : Asset
     /// <summary>Its picture was on the screen in the last frame.</summary>
     public bool IsSeen => Texture.IsSeen;
 
+    /// <summary>Whether drawing it would hold up no frame. If it would, it is fetched meanwhile: ask again.</summary>
+    public bool IsAtHand
+    {
+        get
+        {
+            if (Gpu.IsReady && !Texture.IsReady)
+                Texture.Hurry();
+            return !Gpu.IsReady || Texture.IsReady;
+        }
+    }
+
     /// <summary>Traced at the first call, which decodes the texture.</summary>
     public Silhouette Silhouette => field ??= new Silhouette(this);
 

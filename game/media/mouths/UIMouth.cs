@@ -101,6 +101,9 @@ public sealed class UIMouth : MouthView
 
     private void ShowMouth(Span<MouthPatch> pair, Sprite? mouth, Vector2 place, Vector2 fit, float degrees)
     {
+        // Until it is there, the portrait shows the painted one.
+        if (mouth is { IsAtHand: false } || bgTexture is { IsAtHand: false })
+            mouth = null;
         var view = iconType switch
         {
             1 => MiddleScale,
