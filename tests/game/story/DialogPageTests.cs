@@ -93,24 +93,11 @@ public sealed class DialogPageTests : GameTest
     public void A_skip_during_a_change_leads_to_the_card_on_the_last_picture(float seconds)
     {
         const int First = 1, Middle = 2, Last = 3;
-        DialogAction[] nodes =
-        [
+        SkipDuringTheSecondPicture(
+            seconds,
             new DialogSetBackground { BackgroundID = First }, new DialogSpecial { msg = ["一"] },
             new DialogSetBackground { BackgroundID = Middle }, new DialogSpecial { msg = ["二"] },
-            new DialogSetBackground { BackgroundID = Last }, new DialogChapterEndAction { chapterNmae = "三" },
-        ];
-        foreach (var (index, node) in nodes.Index())
-            node.nextNodeList = [index + 1];
-        DatasManager.ReceiveFromBaseDatas([new[] { new DialogActionDatas { ID = 1, dataList = [.. nodes] } }]);
-        Show(1);
-        Until(() =>
-        {
-            InputFeed.Tap(Key.Space);
-            Frames(2);
-            return Player?.Current == nodes[2];
-        });
-        Seconds(seconds);
-        Player!.SkipClick();
+            new DialogSetBackground { BackgroundID = Last }, new DialogChapterEndAction { chapterNmae = "三" });
         Until(() => World.Find("chapterEnd") is { ActiveInTree: true });
         Assert.False(World.Find("BlackTransition")?.Get<BlackTransition>() is { type: 0 });
         Seconds(1);
@@ -126,23 +113,10 @@ public sealed class DialogPageTests : GameTest
     [InlineData(2.5f)]
     public void Whatever_follows_a_skipped_change_takes_no_press_before_it_has_cleared(float seconds)
     {
-        DialogAction[] nodes =
-        [
+        SkipDuringTheSecondPicture(
+            seconds,
             new DialogSetBackground { BackgroundID = 1 }, new DialogSpecial { msg = ["一"] },
-            new DialogSetBackground { BackgroundID = 2 }, new DialogSpecial { msg = ["二"] },
-        ];
-        foreach (var (index, node) in nodes.Index())
-            node.nextNodeList = [index + 1];
-        DatasManager.ReceiveFromBaseDatas([new[] { new DialogActionDatas { ID = 1, dataList = [.. nodes] } }]);
-        Show(1);
-        Until(() =>
-        {
-            InputFeed.Tap(Key.Space);
-            Frames(2);
-            return Player?.Current == nodes[2];
-        });
-        Seconds(seconds);
-        Player!.SkipClick();
+            new DialogSetBackground { BackgroundID = 2 }, new DialogSpecial { msg = ["二"] });
         Until(() => !DialogPage.dialogEnable);
         while (World.Find("BlackTransition") is { } cover)
         {
@@ -276,6 +250,22 @@ public sealed class DialogPageTests : GameTest
     {
         using var deed = Deed.Begin();
         DialogPage.ShowDialogPage(id, () => happened.Add("start"), () => happened.Add("end"), Stage);
+    }
+
+    private void SkipDuringTheSecondPicture(float seconds, params DialogAction[] nodes)
+    {
+        foreach (var (index, node) in nodes.Index())
+            node.nextNodeList = [index + 1];
+        DatasManager.ReceiveFromBaseDatas([new[] { new DialogActionDatas { ID = 1, dataList = [.. nodes] } }]);
+        Show(1);
+        Until(() =>
+        {
+            InputFeed.Tap(Key.Space);
+            Frames(2);
+            return Player?.Current == nodes[2];
+        });
+        Seconds(seconds);
+        Player!.SkipClick();
     }
 
     private sealed class Fair : OLUIPage
