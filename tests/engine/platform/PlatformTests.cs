@@ -129,9 +129,14 @@ public sealed class PlatformTests : WorldTest
     [LinuxFact]
     public void However_a_session_ends_the_program_lives_on_to_end_by_itself()
     {
-        using var heard = new CountdownEvent(3);
+        const int Hangup = 1, Interrupt = 2, Terminate = 15;
+
+        // What a shell starts in the background never hears Ctrl+C.
+        var deafTo = Convert.ToInt64(File.ReadLines("/proc/self/status").First(line => line.StartsWith("SigIgn"))[7..].Trim(), 16);
+        int[] signals = (deafTo >> (Interrupt - 1)) % 2 == 1 ? [Hangup, Terminate] : [Hangup, Terminate, Interrupt];
+        using var heard = new CountdownEvent(signals.Length);
         using var end = new SessionEnd(() => heard.Signal());
-        foreach (var signal in new[] { "HUP", "TERM", "INT" })
+        foreach (var signal in signals)
             Process.Start("bash", ["-c", $"kill -{signal} {Environment.ProcessId}"]).WaitForExit();
         Assert.True(heard.Wait(TimeSpan.FromSeconds(20)));
     }
