@@ -62,18 +62,12 @@ public sealed class ChangeTests : OnlineTest
     [Fact]
     public void Energy_that_returns_lights_the_button_of_the_stage_but_never_under_her_hand()
     {
-        LogInOn(month: 5, day: 20);
-        Do(ServerManager.GetProtoVestaBaseInfo());
-        (Model.protoVestaBase!.Phy, Model.protoVestaBase.LastCalcPhyTimestamp) = (0, VestaVisit.Now);
-        OLUIPage.ShowPage("MainPage");
-        Until(IsShown<MainPage>);
-        OLUIPage.ShowPage<VestaBattleInfoAlertPage>(DatasManager.Gets<VestaStageData>()[0]);
-        Until(IsShown<VestaBattleInfoAlertPage>);
+        LookTiredAt<VestaBattleInfoAlertPage>();
         var battle = OLUIPage.GetUIPage<VestaBattleInfoAlertPage>()!.ui.btn_battle;
         Assert.False(battle.Interactable);
 
         InputFeed.Press(Key.W);
-        Model.protoVestaBase.Phy = DataTools.GetVestaMaxEnergy();
+        Model.protoVestaBase!.Phy = DataTools.GetVestaMaxEnergy();
         Seconds(3);
         Assert.False(battle.Interactable);
 
@@ -97,13 +91,7 @@ public sealed class ChangeTests : OnlineTest
     [Fact]
     public void Whoever_has_swept_until_she_is_tired_is_shown_to_the_tea()
     {
-        LogInOn(month: 5, day: 20);
-        Do(ServerManager.GetProtoVestaBaseInfo());
-        (Model.protoVestaBase!.Phy, Model.protoVestaBase.LastCalcPhyTimestamp) = (0, VestaVisit.Now);
-        OLUIPage.ShowPage("MainPage");
-        Until(IsShown<MainPage>);
-        OLUIPage.ShowPage<VestaStageSweepPage>(DatasManager.Gets<VestaStageData>()[0]);
-        Until(IsShown<VestaStageSweepPage>);
+        LookTiredAt<VestaStageSweepPage>();
         OLUIPage.GetUIPage<VestaStageSweepPage>()!.StepOn();
         Until(IsShown<VestaMessageAlertPage>);
         Seconds(1);
@@ -189,5 +177,18 @@ public sealed class ChangeTests : OnlineTest
         OLUIPage.ShowPage<BaseCarRoomPage>(Workshop);
         Until(IsShown<BaseCarRoomPage>);
         Seconds(1);
+    }
+
+    /// <summary>Opens a window of the guests' first stage, for which the player has no energy left.</summary>
+    private void LookTiredAt<T>()
+        where T : OLUIPage, new()
+    {
+        LogInOn(month: 5, day: 20);
+        Do(ServerManager.GetProtoVestaBaseInfo());
+        (Model.protoVestaBase!.Phy, Model.protoVestaBase.LastCalcPhyTimestamp) = (0, VestaVisit.Now);
+        OLUIPage.ShowPage("MainPage");
+        Until(IsShown<MainPage>);
+        OLUIPage.ShowPage<T>(DatasManager.Gets<VestaStageData>()[0]);
+        Until(IsShown<T>);
     }
 }
