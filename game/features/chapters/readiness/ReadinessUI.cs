@@ -67,7 +67,7 @@ public sealed class ReadinessUI : BaseUI
     {
         titleText.Text = shown.Stage.GetMapInfoPageTitle();
         nameText.Text = shown.Stage.Name;
-        note?.TurnTo(shown.Stage.SceneType);
+        note?.TurnTo(shown.Stage);
         giveupButton.Node.Active = shown.GiveUp is not null;
         navOptions.Width = shown.GiveUp is null ? OptionWidth : OptionsWidth;
         showMessageToggle.IsOn = shown.DoNotShowThis;

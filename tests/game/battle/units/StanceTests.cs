@@ -4,17 +4,17 @@ namespace Tideward.Tests.Battles;
 
 public sealed class StanceTests : BattleTest
 {
-    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9, Leading = 10, Grit = 11;
+    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9, Leading = 10, Grit = 11, Engaging = 13;
 
     [Fact]
     public void The_lift_of_the_helm_goes_with_the_controls_and_each_order_brings_its_own()
     {
         StartEmpty(Mio, Sable);
         var (first, second) = (Units.players[0], Units.players[1]);
-        Assert.Equal((AtTheHelm, 0), (StanceOf(first), StanceOf(second)));
+        Assert.Equal((AtTheHelm, Engaging), (StanceOf(first), StanceOf(second)));
 
         Units.playerManager.SetCurrentPlayer(1);
-        Assert.Equal((0, AtTheHelm), (StanceOf(first), StanceOf(second)));
+        Assert.Equal((Engaging, AtTheHelm), (StanceOf(first), StanceOf(second)));
 
         Units.playerManager.mode = GroupActionMode.Avoid;
         Assert.Equal((Avoiding, AtTheHelm), (StanceOf(first), StanceOf(second)));
@@ -196,5 +196,5 @@ public sealed class StanceTests : BattleTest
     }
 
     private static int StanceOf(BaseUnit pilot) =>
-        Array.Find([AtTheHelm, Gathered, Avoiding], id => pilot.buffManager.GetBuffByID(id) is not null);
+        Array.Find([AtTheHelm, Gathered, Avoiding, Engaging], id => pilot.buffManager.GetBuffByID(id) is not null);
 }
