@@ -26,6 +26,8 @@ public sealed class CharmTests : BattleTest
         Units.playerManager.ChangeToNextPlayer();
         Units.playerManager.ChangeToNextPlayer();
         Hurt(Pilot, 10, by: target);
+        // One charm sends the first fire back, and another shakes off the second.
+        Pilot.buffManager.Add(Burning, target.Entity);
         Pilot.buffManager.Add(Burning, target.Entity);
         Pilot.buffManager.Add(Gift, Units.players[1].Entity);
         target.buffManager.Add(Stunned, Pilot.Entity);
