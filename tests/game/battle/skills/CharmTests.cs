@@ -34,7 +34,7 @@ public sealed class CharmTests : BattleTest
         Units.SetAutoFight(true);
         Seconds(1);
         Units.SetAutoFight(false);
-        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE);
+        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE_OVER);
         Seconds(7);
         Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
         Pilot.aiManager.target = target;

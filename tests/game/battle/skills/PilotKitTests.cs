@@ -316,7 +316,7 @@ public sealed class PilotKitTests : BattleTest
 
     private void NextWave()
     {
-        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE);
+        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE_OVER);
         Seconds(0.1f);
     }
 }
