@@ -62,3 +62,9 @@ public sealed class GiftOfComradeCondition(TriggerInfo info) : ICondition
 {
     public bool IsTrue => info.buff?.Info is { IsPositive: true, IsHalo: false } gift && gift.Caster != info.caster;
 }
+
+/// <summary>The event is about a harmful buff, or a stun, from another unit. What an aura does ends when she leaves it.</summary>
+public sealed class HarmOfOthersCondition(TriggerInfo info) : ICondition
+{
+    public bool IsTrue => info.buff?.Info is { IsHarmful: true, IsHalo: false } harm && harm.Caster != info.caster;
+}

@@ -51,6 +51,7 @@ public static class TriggerCondition
             EffectImpactCondition.CampPilotsAlive => new GirlNumOfCampCondition(n[0], new(n[1], n[2])),
             EffectImpactCondition.BuffExists => new CheckBuffExistCondition(info, n[0] == 0, n[1] == 0, n[2..]),
             EffectImpactCondition.GiftOfComrade => new GiftOfComradeCondition(info),
+            EffectImpactCondition.HarmOfOthers => new HarmOfOthersCondition(info),
             _ => null,
         };
     }

@@ -104,4 +104,7 @@ public enum EffectImpactCondition
 
     /// <summary>The event is about a good buff that another unit has given the caster. What a halo lends is no gift.</summary>
     GiftOfComrade,
+
+    /// <summary>The event is about a buff that another unit has given the caster, and that does her no good.</summary>
+    HarmOfOthers,
 }

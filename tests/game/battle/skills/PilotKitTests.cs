@@ -244,9 +244,9 @@ public sealed class PilotKitTests : BattleTest
         StartEmpty(Mio, Sable);
         var comrade = Units.players[1];
         Pilot.skillManager.CreateSkills([Please]);
-        Until(() => comrade.stateManager[UnitStates.StaggerProtect], seconds: 2);
+        Until(() => comrade.stateManager[UnitStates.StaggerProtect] && comrade.hitBackResist >= 1, seconds: 2);
         Pilot.Die(null, forced: true);
-        Until(() => !comrade.stateManager[UnitStates.StaggerProtect], seconds: 2);
+        Until(() => !comrade.stateManager[UnitStates.StaggerProtect] && comrade.hitBackResist < 1, seconds: 2);
     }
 
     [Fact]
@@ -316,7 +316,7 @@ public sealed class PilotKitTests : BattleTest
 
     private void NextWave()
     {
-        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE);
+        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE_OVER);
         Seconds(0.1f);
     }
 }
