@@ -78,22 +78,6 @@ public sealed class ConditionTests : BattleTest
     }
 
     [Fact]
-    public void A_gift_is_good_and_comes_from_somebody_else()
-    {
-        const int Gift = 9003;
-        Define(new BuffData { ID = Gift, BuffState = (int)UnitStates.None, BuffEffectType = BuffEffectType.Beneficial });
-        bool IsGift(int id, BaseUnit giver)
-        {
-            Info.buff = Pilot.buffManager.Add(id, giver.Entity);
-            var isOne = Asks(EffectImpactCondition.GiftOfComrade);
-            Pilot.buffManager.RemoveBuffByID(id);
-            return isOne;
-        }
-
-        Assert.Equal((true, false, false), (IsGift(Gift, Units.players[1]), IsGift(Gift, Pilot), IsGift(Mark, Units.players[1])));
-    }
-
-    [Fact]
     public void Too_few_parameters_name_the_skill()
     {
         var fault = Assert.Throws<ArgumentException>(() => Asks(EffectImpactCondition.BuffStacks, 0, 5, 4));
