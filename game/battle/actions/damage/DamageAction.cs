@@ -41,9 +41,14 @@ public abstract class DamageAction : UnitAction
             victim.buffManager.Add(buffID, actionData.Caster.Entity, actionData.SourceData);
     }
 
-    protected void HitAround(Vector3 centre, float range, InjuryData power)
+    protected void HitAround(Vector3 centre, float range, InjuryData power) =>
+        HitAll(Battle.Finder.GetOpponentUnitsInRange(centre, actionData.Target.camp, range), power);
+
+    /// <param name="struck">All that one blow reaches.</param>
+    protected void HitAll(List<BaseUnit> struck, InjuryData power)
     {
-        using var victims = Battle.Finder.GetOpponentUnitsInRange(centre, actionData.Target.camp, range).Lent();
+        using var victims = struck.Lent();
+        actionData.Caster.eventDispatcher.DispatchEvent(UnitEvent.BLOW, actionData.SourceData);
         foreach (var victim in victims)
             Hit(victim, power, victims.Items.Count);
     }

@@ -32,6 +32,10 @@ public sealed partial class UnitEvent
     public static readonly EventName BE_HEAVY_HURTED = new("出现硬直");
 
     // A hit, on its attacker
+
+    /// <summary>Everybody within the reach of its blow is struck now, and there may be nobody.</summary>
+    public static readonly EventName<SourceData?> BLOW = new("挥击");
+
     public static readonly EventName<BaseUnit> BULLET_FIRST_HIT = new("子弹第一次攻击敌人");
     public static readonly EventName<UnitEvent> TO_HURT_ENEMY = new("即将伤害敌人");
     public static readonly EventName<UnitEvent> CREATE_DAMAGE = new("生成伤害");

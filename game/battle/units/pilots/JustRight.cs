@@ -10,7 +10,7 @@ public sealed class JustRight
     /// <summary>Held for the rest of a cast whose hit was just right.</summary>
     public const int Buff = 5;
 
-    private const int HitSound = 304001300;
+    public const int HitSound = 304001300;
     private const float SecondsBetweenLooks = 0.1f;
 
     private readonly PlayerUnit pilot;
