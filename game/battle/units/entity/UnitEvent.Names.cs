@@ -14,6 +14,7 @@ public sealed partial class UnitEvent
     public static readonly EventName<UnitEvent> KILL_UNIT = new("杀死单位");
     public static readonly EventName<UnitEvent> HP_CHANGE = new("血量变化");
     public static readonly EventName<UnitEvent> TREAT_UNIT = new("治疗单位");
+    public static readonly EventName<UnitEvent> BE_TREATED = new("受到治疗");
     public static readonly EventName<UnitEvent, ShieldEffect> ADD_SHIELD = new("添加护盾");
     public static readonly EventName<UnitEvent> HIDE = new("隐藏");
     public static readonly EventName<UnitEvent> SHOW = new("取消隐藏");
