@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tideward.Harness.Balance.Maps;
 
 namespace Tideward.Harness.Balance.Fights;
 
@@ -18,6 +19,8 @@ public static class FightRunner
         10106, 10107, 10108, 20105, 20107, 30104, 30107, 40104, 40107, 50104, 50107, 60104, 60107, 70104, 70107, 80103, 80107,
     ];
 
+    private static readonly int[] Maps = [20104, 30103, 40106, 50103, 80104];
+
     private static readonly int[][] Teams =
     [
         [12, 13, 14, 15], [21, 24, 27, 33], [16, 17, 18, 22], [19, 20, 23, 28], [25, 26, 29, 30], [31, 32, 34, 35],
@@ -32,7 +35,9 @@ public static class FightRunner
 
     internal static int Run(string[] words)
     {
-        int[] stages = words is [] ? Stages : Array.ConvertAll(words, int.Parse);
+        int[] asked = words is [] ? [.. Stages, .. Maps] : Array.ConvertAll(words, int.Parse);
+        int[] maps = [.. asked.Intersect(MapWays.All().Select(way => way.Stage))];
+        int[] stages = [.. asked.Except(maps)];
 
         // Every other team at one stage, and the rest at the next.
         var fights =
@@ -48,7 +53,7 @@ public static class FightRunner
                 promise.Add(answer[promise.GetType().Name]);
         }
 
-        return Report(promises) == 0 ? 0 : 1;
+        return Report([.. promises, .. MapRunner.Watch(maps)]) == 0 ? 0 : 1;
     }
 
     public static int Answer()
