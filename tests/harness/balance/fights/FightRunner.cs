@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Tideward.Harness.Balance.Maps;
 
 namespace Tideward.Harness.Balance.Fights;
 
@@ -25,6 +26,8 @@ public static class FightRunner
         10112, 10113, 20112, 20113, 30112, 30113, 40112, 40113, 50112, 50113, 60112, 60113, 70112, 70113, 80112, 80113,
     ];
 
+    private static readonly int[] Maps = [20104, 30103, 40106, 50103, 80104];
+
     private static readonly int[][] Teams =
     [
         [12, 13, 14, 15], [23, 24, 27, 33], [16, 17, 18, 22], [19, 20, 21, 28], [25, 26, 29, 30], [31, 32, 34, 35],
@@ -40,6 +43,7 @@ public static class FightRunner
     internal static int Run(string[] words)
     {
         int[] stages = words is [] ? [.. Stages, .. Missions] : Array.ConvertAll(words, int.Parse);
+        var maps = words is [] ? Maps : stages.Intersect(MapWays.All().Select(way => way.Stage));
 
         var fights =
             from stage in stages
@@ -53,7 +57,7 @@ public static class FightRunner
                 promise.Add(answer[promise.GetType().Name]);
         }
 
-        return Report(promises) == 0 ? 0 : 1;
+        return Report([.. promises, .. MapRunner.Watch(maps)]) == 0 ? 0 : 1;
     }
 
     public static int Answer()
