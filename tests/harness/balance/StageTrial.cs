@@ -117,7 +117,8 @@ internal sealed class StageTrial : IDisposable
         ? DatasManager.Get<WeeklyStageData>(stageId / LevelDigits)!.BossPower[stageId % LevelDigits - 1]
         : RowOf(stageId).GetRecommendedPower();
 
-    public TrialSortie Sortie(Squads squads) => new(stage, squads);
+    /// <param name="strength">So many times as strong as they are do the pilots fight.</param>
+    public TrialSortie Sortie(Squads squads, float strength = 1) => new ScaledSortie(stage, squads, 0, strength);
 
     public string Stage => $"{stage.StoryTitleNum,-3} {stage.Name}";
 
