@@ -19,6 +19,7 @@ public sealed class JustRight
     private readonly bool countsTheStruck;
     private BaseUnit? target;
     private float nextLook;
+    private bool isAnnounced;
 
     public JustRight(PlayerUnit pilot)
     {
@@ -33,6 +34,7 @@ public sealed class JustRight
             countsTheStruck = row.EffectImpactCondition == EffectImpactCondition.HitUnitCount;
         }
 
+        pilot.eventDispatcher.AddListener(UnitEvent.START_CAST_ACTIVE_SKILL, () => isAnnounced = false);
         pilot.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, Announce);
     }
 
@@ -87,10 +89,12 @@ public sealed class JustRight
         return struck.Items.Count;
     }
 
+    /// <summary>Once in a cast: each of its hits gives the buff anew.</summary>
     private void Announce(IBuff buff)
     {
-        if (buff.ID != Buff)
+        if (buff.ID != Buff || isAnnounced)
             return;
+        isAnnounced = true;
         pilot.TextManager.ShowMoment(buff.Info.data.Name);
         BulletSound.Play(HitSound, pilot);
     }
