@@ -1,6 +1,7 @@
 using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Fights;
 using Tideward.Harness.Balance.Maps;
 
 return args switch
@@ -21,6 +22,7 @@ return args switch
     [MapTrial.TrialCommand] => MapTrial.Answer(),
     [ChallengeRunner.TrialCommand, var name, var save, var isClever, var battles] =>
         ChallengeRunner.Trial(name, save, bool.Parse(isClever), int.Parse(battles)),
+    [FightRunner.TrialCommand] => FightRunner.Answer(),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };

@@ -10,9 +10,7 @@ public sealed class DamageEnemysInRange : DamageAction
         var area = actionData.AttackRangeData!.GetFaceBounds(unit.Position, (int)unit.Direction);
         var power = actionData.GetPower(powerData);
         var finder = Battle.Finder;
-        using var victims = finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, RangeData.SelectUnitType.Enemies).Lent();
-        foreach (var victim in victims)
-            Hit(victim, power, victims.Items.Count);
+        HitAll(finder.GetUnitsOnWorldArea(area.Center, area.Extents, unit, RangeData.SelectUnitType.Enemies), power);
     }
 
     public override string ToString() => "技能范围伤害";
