@@ -217,6 +217,41 @@ public sealed class WayUpTests : LessonWalk
         Assert.Equal((true, helped), (WayUp.IsWalked, WayUp.Team));
     }
 
+    /// <summary>Her shells would be lost on a team that still can't win.</summary>
+    [Fact]
+    public void Before_another_team_is_helped_the_one_that_is_ready_is_named_and_chosen()
+    {
+        const int asked = 6100;
+        const string ready = "第一小隊準備好了。這一場換她們去。";
+        Give(Notice, 1);
+        Do(ServerManager.Embattle(Newcomer, SecondTeam, 0));
+        Have(typeof(SpareShells));
+        var next = DataTools.GetMaxStage(isComplete: false)!;
+        LetNextStageAsk(asked);
+        OLUIPage.ShowPage<ReadinessPage>(new Readiness(next));
+        Until(IsShown<ReadinessPage>);
+        Settle();
+        var chosen = OLUIPage.GetUIPage<ReadinessPage>()!.ui;
+        chosen.TurnTo(SecondTeam);
+        Assert.DoesNotContain(ready, Ask());
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepBack();
+        Until(() => !IsShown<WeakTeamPage>());
+
+        Model.WidgetGroup[Model.BattleGroup[Team].WidgetGroups[0]].BattlePower += asked;
+        Assert.Contains(ready, Ask());
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
+        Until(() => !IsShown<WeakTeamPage>());
+        Assert.Equal(Team, chosen.Chosen.Number);
+
+        HashSet<string> Ask()
+        {
+            chosen.startButton.Press();
+            Until(IsShown<WeakTeamPage>);
+            Settle();
+            return [.. ScreenQuery.Texts()];
+        }
+    }
+
     /// <summary>Lesson 20 has taught her to hold until it stops by itself.</summary>
     [Fact]
     public void Alone_in_another_team_a_pilot_gets_no_more_shells_than_beside_the_first_unless_she_has_lost()

@@ -26,6 +26,8 @@ public sealed class ReadinessUI : BaseUI
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
 
+    private IReadOnlyList<ReadyTeam> teams = [];
+
     /// <summary>The player has tapped a place of one of her own teams, counted from 0.</summary>
     public Action<int>? placeTapped;
 
@@ -47,7 +49,7 @@ public sealed class ReadinessUI : BaseUI
             place.button.OnClick = shown.CanRearrange ? _ => placeTapped?.Invoke(index) : null;
         ShowEnemy(shown);
 
-        var teams = shown.Teams;
+        teams = shown.Teams;
         var together = shown.IsRelay ? teams.Sum(team => team.Power) : (int?)null;
         Offer(
             teamToggleGroup, [.. teams.Select(team => $"{team.Number}")],
@@ -56,11 +58,15 @@ public sealed class ReadinessUI : BaseUI
                 RefreshTeam(teams[index], together ?? teams[index].Power);
                 KeepTeam(shown);
             },
-            first: teams.Index().FirstOrDefault(team => team.Item.Number == shown.StandingTeam).Index);
+            first: PlaceOf(ReadinessPage.NextTeam != 0 ? ReadinessPage.NextTeam : shown.StandingTeam));
+        ReadinessPage.NextTeam = 0;
 
         if (!shown.StartsByItself)
             countDown.Cancel();
     }
+
+    /// <summary>As if she had tapped its tab.</summary>
+    public void TurnTo(int team) => teamToggleGroup.Click(PlaceOf(team));
 
     /// <summary>The stage, and who is ahead there.</summary>
     public void ShowEnemy(Readiness shown)
@@ -120,6 +126,8 @@ public sealed class ReadinessUI : BaseUI
             number.Node.Active = face is null || width == TabWidth;
         }
     }
+
+    private int PlaceOf(int team) => teams.Index().FirstOrDefault(each => each.Item.Number == team).Index;
 
     private static void DoNumber(Label text, int endValue)
     {
