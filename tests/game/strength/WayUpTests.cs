@@ -159,6 +159,7 @@ public sealed class WayUpTests : LessonWalk
         Give(Notice + heavyHand - Newcomer, 1);
 
         // It is chosen for her, and not for somebody who would better go in her place.
+        LetNextStageAsk(1);
         LocalUserStorage.passedOver = [.. Model.Girls.Keys];
         var best = BoxChoice.BestOf(DatasManager.Get<ItemData>(arms)!, new UnusedStrength([Model.Girls[heavyHand]]))!.Value;
         Assert.Equal(EquipSubType.ArtilleryWeapon, DatasManager.Get<WidgetData>(best.Id)!.EquipSubType);
@@ -270,41 +271,31 @@ public sealed class WayUpTests : LessonWalk
     }
 
     /// <summary>The chart went dark at each visit until she gave in.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whom_she_would_rather_leave_at_home_is_offered_once_and_still_fills_a_free_place(bool isSentHomeByHand)
+    [Fact]
+    public void Whom_she_leaves_at_home_for_a_fight_is_not_offered_again_while_the_team_is_strong_enough_and_full()
     {
         LetNextStageAsk(1);
         Give(Notice, 1);
         Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
-        if (isSentHomeByHand)
-        {
-            var last = DataCenter.GetBattleGroupByIndex(Team).Last();
-            Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
-            OLUIPage.ShowPage<GaragePage>();
-            Settle();
 
-            // She tries both, and whom she has taken back isn't left at home any more.
-            foreach (var pilot in new[] { last, Newcomer, last })
-            {
-                Game.instance.Run(HangarLessons.Hangar!.Embattle(pilot, DataCenter.TeamPlaces - 1, () => { }));
-                Settle();
-            }
-
-            Assert.Equal([Newcomer], LocalUserStorage.passedOver);
-        }
-        else
-        {
-            // Who only hurries across the chart hasn't read it.
-            OLUIPage.ShowPage<ChapterPage>();
-            Until(() => GuideUI.instance!.cmd is not null);
-            Assert.True(IsCalledOnTheChart());
-            Seconds(1);
-        }
-
+        // She may look elsewhere first, and come to the hangar by way of home.
+        Assert.True(IsCalledOnTheChart());
+        Assert.True(IsCalledOnTheChart());
+        OLUIPage.ShowPage<GaragePage>();
+        Settle();
+        Assert.NotNull(GuideUI.instance!.cmd);
+        WayUp.SetOut();
+        Settle();
+        Assert.Null(GuideUI.instance.cmd);
         Assert.False(IsCalledOnTheChart());
-        Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
+
+        WayUp.IsBeaten = true;
+        Assert.True(IsCalledOnTheChart());
+        WayUp.IsBeaten = false;
+        Assert.False(IsCalledOnTheChart());
+        LetNextStageAsk(10 * TooMuch);
+        Assert.Contains(Newcomer, UnusedStrength.Of(Team).Changes.Select(change => change.Comes.Id));
+        LetNextStageAsk(1);
         Do(ServerManager.Embattle(DataCenter.GetBattleGroupByIndex(Team).Last(), Team, TeamBays.TakeOut));
         Assert.True(IsCalledOnTheChart());
 
@@ -315,6 +306,7 @@ public sealed class WayUpTests : LessonWalk
             Settle();
             OLUIPage.ShowPage<ChapterPage>();
             Settle();
+            Seconds(2.5f);
             return GuideUI.instance!.cmd is not null;
         }
     }
@@ -324,6 +316,7 @@ public sealed class WayUpTests : LessonWalk
     public void Who_leaves_another_at_home_is_offered_the_first_again()
     {
         Give(Notice, 1);
+        LetNextStageAsk(1);
         Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
         LocalUserStorage.passedOver = [Newcomer];
         Assert.Empty(UnusedStrength.Of(Team).Changes);

@@ -5,6 +5,9 @@ public sealed class ReadinessUI : BaseUI
 {
     private const float CountSeconds = 0.3f;
     private const int PowerDigits = 7;
+    /// <summary>Up to this stage the fights ask for skill that a new player has yet to learn, more than for power.</summary>
+    private const int LastLesson = 10105;
+
     private const float OptionWidth = 256, OptionsWidth = 492;
 
     /// <summary>
@@ -22,6 +25,7 @@ public sealed class ReadinessUI : BaseUI
     [Part] private StarTasks stars = null!;
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
+    [Part] private Node enough = null!;
     [Part("Note", Optional = true)] private HandoverNote? note = null;
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
@@ -169,6 +173,7 @@ public sealed class ReadinessUI : BaseUI
         (Chosen, TeamPower) = (team, power);
         foreach (var (place, entry) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
             entry.Show(team, place);
+        enough.Active = power >= RecommendedPower && !DataTools.JudgeStageComplate(LastLesson);
         teamIndexText.Text = team.Number > 0 ? $"TEAM_{team.Number}" : "CREW";
         playerRawImage.AssetName = team.Leader?.StageHeadIcon ?? "";
         DoNumber(teamCombatEffectivenessText, power);
