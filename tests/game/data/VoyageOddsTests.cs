@@ -12,6 +12,11 @@ public class VoyageOddsTests : GameTest
         Assert.Equal(25, VoyageOdds.Chance(mission, [pilot], tech: null));
         Assert.Equal(50, VoyageOdds.Chance(mission, [pilot, new() { Id = 13, UsedSkillIDs = [5] }], tech: null));
 
+        // The bold are good at sea without having learned anything.
+        Define(new MCVNatureIdData { ID = 5, VoyageBonus = 10 });
+        Define(new GirlData { ID = 14, MainNature = 5 });
+        Assert.Equal(35, VoyageOdds.Chance(mission, [pilot, new() { Id = 14 }], tech: null));
+
         Define(new MCVGirlSkillEffectData { ID = 1, EffectType = 135, Param1 = 1, Param2 = 15 });
         Assert.Equal(765, VoyageOdds.Seconds(mission, [pilot], tech: null));
         Define(new MCVGirlSkillData { ID = 6, EffectIds = [2] });
