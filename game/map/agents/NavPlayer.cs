@@ -37,6 +37,9 @@ public sealed class NavPlayer : NavAgent
     private int[] girlIndices = [];
     private bool procedureMove;
 
+    /// <summary>The moment of map time until which it waits for help, unless the player sends it on.</summary>
+    private float leavesAt;
+
     /// <summary>Its only stop is where the player has tapped.</summary>
     private bool isSentByTap;
 
@@ -185,10 +188,14 @@ public sealed class NavPlayer : NavAgent
     {
         if (procedureMove)
             return;
+        leavesAt = 0;
         navTargets.Clear();
         NavMeshAgent.isStopped = true;
         Way.Refresh(this);
     }
+
+    /// <summary>Stands where help is to fall, and then walks on.</summary>
+    public void Await(float seconds) => leavesAt = Map.navTime + seconds;
 
     /// <summary>A squad that goes for an enemy on a post wants the post, and walks on to it.</summary>
     public void RemoveNavTarget(NavAI prey)
@@ -241,6 +248,7 @@ public sealed class NavPlayer : NavAgent
             beChased = BeChased,
             procedureMove = procedureMove,
             isSentByTap = isSentByTap,
+            leavesAt = leavesAt,
             points = [],
             lockedAIUniqueIndexs = [],
             passedPoints = [.. passed.SelectMany(stop => Numbers(stop.Point))],
@@ -267,7 +275,7 @@ public sealed class NavPlayer : NavAgent
         passed.AddRange((record.passedPoints ?? []).Chunk(3).Zip(
             record.passedPieces ?? [], (point, piece) => (new Vector3(point[0], point[1], point[2]), piece)));
         LoadNavTarget(record.points, record.lockedAIUniqueIndexs);
-        isSentByTap = record.isSentByTap;
+        (isSentByTap, leavesAt) = (record.isSentByTap, record.leavesAt);
         BuffContainer.Load(record.buffs);
     }
 
@@ -308,6 +316,12 @@ public sealed class NavPlayer : NavAgent
     {
         if (navTargets.Count == 0 || DisableProtect)
             return;
+        if (Map.navTime <= leavesAt && !procedureMove)
+        {
+            NavMeshAgent.isStopped = true;
+            return;
+        }
+
         var next = navTargets[0] = navTargets[0].Now();
         NavMeshAgent.SetDestination(next.Point);
         if (next.IsChase || NavMeshAgent.remainingDistance > Arrived)

@@ -11,7 +11,7 @@ public sealed class MapPin : Component
 
     public static readonly Color Harmed = Color.FromHex(0xFF5B45), Healed = Color.FromHex(0x8CF09A);
 
-    private static readonly Color Chosen = Color.FromHex(0xFFC145);
+    private static readonly Color Chosen = Color.FromHex(0xFFC145), Dark = Color.FromHex(0x5E6784);
 
     /// <summary>A face is this far north of the place that its pin marks, if that has not grown.</summary>
     public const float FaceHeight = 0.65f;
@@ -32,7 +32,7 @@ public sealed class MapPin : Component
     private float alpha = 1, size = 1, twitch;
     private bool isPin = true, isSelected, isNeutral, isAway;
 
-    [Part] private Node body = null!, lifeBar = null!;
+    [Part] private Node body = null!, lifeBar = null!, lamps = null!;
     [Part] private SpriteDrawer face = null!, ring = null!, alarm = null!, badge = null!, target = null!, heading = null!;
     [Part] private Node landing = null!;
     [Part] private WorldText Letter = null!;
@@ -103,6 +103,20 @@ public sealed class MapPin : Component
             life.Node.LocalScale = new Vector3(BarWidth * value, BarHeight, 1);
             life.Node.LocalPosition = new Vector3(BarWidth * (value - 1) / 2, 0, 0);
             life.Color = value < 0.3f ? Harmed : Color.FromHex(0x45D3B0);
+        }
+    }
+
+    /// <summary>
+    /// The life of an enemy, shown once it is no longer full. A bar would promise an easier fight; it stays as hard until the last
+    /// lamp is out.
+    /// </summary>
+    public float Lamps
+    {
+        set
+        {
+            lamps.Active = value is > 0 and < 1;
+            foreach (var (place, lamp) in lamps.Children.Index())
+                lamp.Get<SpriteDrawer>()!.Color = place < value * lamps.Children.Count ? Chosen : Dark;
         }
     }
 

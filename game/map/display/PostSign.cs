@@ -38,6 +38,7 @@ public sealed class PostSign : Component
     }
 
     /// <param name="share">0 when it is fully held, 1 when it is fully lost; at either end there is nothing to show.</param>
+    /// <param name="left">Seconds until it changes hands, whichever side takes it.</param>
     public void DrawSlider(float share, float left)
     {
         slider.Active = share is > 0 and < 1;

@@ -11,6 +11,8 @@ public sealed class DamageEnemysInRange : DamageAction
     private float ahead;
     private float time;
 
+    private Predicate<BaseUnit> IsStruck => field ??= struck.Contains;
+
     public override void OnStart()
     {
         var unit = actionData.Target;
@@ -36,15 +38,10 @@ public sealed class DamageEnemysInRange : DamageAction
 
     private void Strike(Bounds area)
     {
-        var power = actionData.GetPower(powerData);
-        using var victims = Battle.Finder.GetUnitsOnWorldArea(
-            area.Center, area.Extents, actionData.Target, RangeData.SelectUnitType.Enemies).Lent();
-        foreach (var victim in victims)
-        {
-            if (struck.Contains(victim))
-                continue;
-            struck.Add(victim);
-            Hit(victim, power, victims.Items.Count);
-        }
+        var victims = Battle.Finder.GetUnitsOnWorldArea(
+            area.Center, area.Extents, actionData.Target, RangeData.SelectUnitType.Enemies);
+        victims.RemoveAll(IsStruck);
+        struck.AddRange(victims);
+        HitAll(victims, actionData.GetPower(powerData));
     }
 }

@@ -146,6 +146,9 @@ public enum UnitStates
     /// <summary>The same for a moment after it was staggered.</summary>
     StaggerProtect,
 
+    /// <summary>Nothing pushes it out of its place.</summary>
+    Moored,
+
     /// <summary>Hits take no life.</summary>
     DamageImmune,
 
