@@ -65,6 +65,7 @@ public sealed class BattleGirlIconManage : Component
         hud = battleUI;
         Listen(Node);
         Listen(skillDisc.Node);
+        autoSkillBtn.LockFunction = hud.CanCastSkill;
         autoSkillBtn.OnSwitch = _ =>
         {
             girl?.autoSkill = !girl.autoSkill;

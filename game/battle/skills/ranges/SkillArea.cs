@@ -3,10 +3,10 @@ namespace Tideward.Battles.Skills;
 /// <summary>Marks on the ground where a unit's skill will strike. Pilots who steer themselves step out of an enemy's.</summary>
 public sealed class SkillArea : Component
 {
-    private const int MarkedSound = 307001200;
+    public const int MarkedSound = 307001200;
 
     /// <summary>The category of the sound of an area that the steered pilot must leave. The others are as quiet as shots.</summary>
-    private const string Warning = nameof(Warning);
+    public const string Warning = nameof(Warning);
 
     private const float FadeSeconds = 0.5f, DashSpeed = 10, TapeSpeed = 1.5f;
 

@@ -47,6 +47,27 @@ public sealed class MonsterHabitTests : BattleTest
         Assert.True(Lost(Pilot) > 0);
     }
 
+    [Theory]
+    [InlineData(2421)]
+    [InlineData(2821)]
+    public void Whoever_has_wound_up_strikes_though_it_flinches(int monsterID)
+    {
+        const int WindUp = 7;
+        StartEmpty();
+        Toughen(Pilot);
+        var monster = Toughen(Spawn(monsterID, Pilot.Position.X + 16, thinks: true));
+        var (windUps, blows) = (0, 0);
+        monster.eventDispatcher.AddListener(UnitEvent.ADD_BUFF, buff =>
+        {
+            if (buff.ID != WindUp)
+                return;
+            windUps++;
+            monster.hurtManager.hurtState.StartHurt();
+        });
+        ((Skill)monster.skillManager.activeSkills[0]).ActionSkill!.OnCast += _ => blows++;
+        Until(() => windUps == 3 && blows == 3, seconds: 40);
+    }
+
     /// <summary>One pinches, one shoots, and one marks the ground.</summary>
     [Theory]
     [InlineData(2001)]
