@@ -16,7 +16,7 @@ internal sealed class ObedientHands : BeginnersHands
     private static readonly int[] Copied = [272401, 273201];
 
     private readonly int order, first, last, shut, behind, under, guard, gap, late, leave, swap;
-    private readonly bool open, original, bar, sideways, firm, save;
+    private readonly bool open, original, bar, sideways, firm, save, point;
     private int looks;
 
     /// <param name="deed">Verbs between commas, each perhaps with a number: <c>first:2230,order:2</c>.</param>
@@ -28,7 +28,8 @@ internal sealed class ObedientHands : BeginnersHands
         (behind, under, guard, gap) = (Take(nameof(behind)), Take(nameof(under)), Take(nameof(guard)), Take(nameof(gap)));
         (late, leave, swap) = (Take(nameof(late)), Take(nameof(leave)), Take(nameof(swap)));
         (open, original, bar) = (Take(nameof(open)) > 0, Take(nameof(original)) > 0, Take(nameof(bar)) > 0);
-        (sideways, firm, save) = (Take(nameof(sideways)) > 0, Take(nameof(firm)) > 0, Take(nameof(save)) > 0);
+        (sideways, firm) = (Take(nameof(sideways)) > 0, Take(nameof(firm)) > 0);
+        (save, point) = (Take(nameof(save)) > 0, Take(nameof(point)) > 0);
         if (verbs.Count > 0)
             throw new FormatException($"Nobody knows how to \"{string.Join(',', verbs.Keys)}\".");
 
@@ -47,11 +48,17 @@ internal sealed class ObedientHands : BeginnersHands
             Command((GroupActionMode)order);
         if (swap > 0)
             Hold(Key.H, ++looks % (swap * LooksInASecond) == 0);
+        if (point)
+        {
+            var pointedOut = battle.unitManager.playerManager.groupTarget;
+            Hold(Key.Digit4, (pointedOut is null || Is(pointedOut, last)) && !IsHeld(Key.Digit4));
+        }
     }
 
     protected override float Cost(BaseUnit enemy, PlayerUnit pilot)
     {
-        var isWanted = Is(enemy, first) || (open && IsOpen(enemy)) || (bar && IsBarUp && enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });
+        var hasBar = IsBarUp && enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal };
+        var isWanted = Is(enemy, first) || (open && IsOpen(enemy)) || (bar && hasBar);
         var isUnwanted = Is(enemy, last) || IsShut(enemy);
         var isCopy = original && enemy.buffManager.HoldsAny(Copied);
         return base.Cost(enemy, pilot) - (isWanted ? Much : 0) + (isUnwanted ? Much : 0) + (isCopy ? Little : 0);
