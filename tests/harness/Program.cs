@@ -11,6 +11,7 @@ return args switch
     [ManyTours.PlayerCommand, var tour] => ManyTours.Serve(tour),
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
+    ["balance", "--help" or "-h", ..] => Usage(),
     ["balance", .. var rest] => BalanceRunner.Run(rest),
     [BalanceRunner.TrialCommand] => BalanceRunner.Answer(),
     [CrewRunner.TrialCommand, var stage, var first, var battles] =>

@@ -215,7 +215,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             Game.Play(EnterSound);
             Analytics.MissionBegun($"{stage.ID}");
             isBattle = true;
-            WayUp.Leave();
+            WayUp.SetOut();
             if (map!.prologueManager is not null)
             {
                 map.RefreshBattle();

@@ -36,7 +36,12 @@ public abstract class DamageAction : UnitAction
         using var damage = DamageEffect.Take(damageData);
         damage.hittedUnitsNum = together;
         damage.isBackAttack = victim.TurnsItsBackOn(actionData.Caster.Position);
-        damage.Cast(victim);
+
+        // A crab's crate stops bullets alone: a blow reaches in.
+        if (victim is PlayerUnit)
+            damage.CastOpenly(victim);
+        else
+            damage.Cast(victim);
         if (buffID != 0 && !damage.missed && !victim.isDead)
             victim.buffManager.Add(buffID, actionData.Caster.Entity, actionData.SourceData);
     }
