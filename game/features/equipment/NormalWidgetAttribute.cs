@@ -48,8 +48,8 @@ public sealed class NormalWidgetAttribute : Component
     }
 
     /// <summary>
-    /// How many of its pieces the mecha wears, with the one that is looked at; its own pilot counts as the fifth. A mecha without a
-    /// pilot stands for the stores, where nothing is worn.
+    /// How many of its pieces the mecha wears, with the one that is looked at, and the suit's own pilot if she drives it. A mecha
+    /// without a pilot stands for the stores, where nothing is worn.
     /// </summary>
     private static string WornOf(SuitData suit, ProtoWidgetGroup? mecha, WidgetData looked)
     {
@@ -58,14 +58,16 @@ public sealed class NormalWidgetAttribute : Component
         var ids = WidgetGroupTools.GetWidgetDictionary(mecha).Values.Select(piece => piece.WidgetConfigId).Append(looked.ID).ToHashSet();
         var pieces = new[] { suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID }
             .Count(slot => slot.Any(ids.Contains));
-        var (own, all) = suit.SuitType != SuitType.Exclusive ? (0, 4) : (suit.SuitGirlID.Contains(mecha.GirlId) ? 1 : 0, 5);
-        return $"{(mecha.GirlId == 0 ? 0 : pieces + own)}/{all}";
+        var isHers = suit.SuitType == SuitType.Exclusive && suit.SuitGirlID.Contains(mecha.GirlId);
+        return $"{(mecha.GirlId == 0 ? 0 : pieces)}/{WidgetGroupTools.MainPieces}"
+            + (isHers ? $"・{DatasManager.Get<GirlData>(mecha.GirlId)?.Name}" : "");
     }
 
     private static string Compare(ProtoAttribute attribute, VicePropertyValueData row, WidgetData piece, ProtoWidget? worn) =>
-        worn?.DeputyAttributes.Find(other => other.AttributeName == attribute.AttributeName) is { } theirs
-            ? DataTools.VicePropertyDesc(theirs, row, attribute, out _)
-            : DataTools.VicePropertyDesc(attribute, row, piece);
+        worn is null
+            ? DataTools.VicePropertyDesc(attribute, row, piece)
+            : DataTools.VicePropertyDesc(
+                worn.DeputyAttributes.Find(other => other.AttributeName == attribute.AttributeName) ?? new(), row, attribute, out _);
 
     private static void Write(Label label, IEnumerable<string> lines) => Write(label, string.Join('\n', lines));
 

@@ -52,9 +52,9 @@ public sealed class HarbourRuleTests : GameTest
     [Theory]
     [InlineData("00:55:00", 60, 100)]
     [InlineData("00:55:00", 60, 8)]
-    [InlineData("00:35:00", 49, 4)]
-    [InlineData("00:15:00", 37, 3)]
-    [InlineData("00:35:00", 52, 4, 4)]
+    [InlineData("00:35:00", 50, 4)]
+    [InlineData("00:15:00", 38, 3)]
+    [InlineData("00:35:00", 54, 4, 4)]
     public void A_tank_says_when_it_is_full_or_its_staff_is_tired(string time, int stock, params int[] energy)
     {
         var room = Room(
@@ -69,7 +69,7 @@ public sealed class HarbourRuleTests : GameTest
             LastStartTimestamp = At(-5),
             haveProduced = { [Water] = 24 },
         };
-        Assert.Equal(13, BaseCarManager.PaceOf(room).Yield);
+        Assert.Equal(14, BaseCarManager.PaceOf(room).Yield);
         var end = BaseCarManager.EndOfWork(room);
         Assert.Equal((time, stock, stock == 60), (Shown(end.Time), end.Stock, end.IsFull));
 

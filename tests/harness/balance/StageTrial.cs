@@ -117,7 +117,8 @@ internal sealed class StageTrial : IDisposable
         ? DatasManager.Get<WeeklyStageData>(stageId / LevelDigits)!.BossPower[stageId % LevelDigits - 1]
         : RowOf(stageId).GetRecommendedPower();
 
-    public TrialSortie Sortie(Squads squads) => new(stage, squads);
+    /// <param name="strength">So many times as strong as they are do the pilots fight.</param>
+    public TrialSortie Sortie(Squads squads, float strength = 1) => new ScaledSortie(stage, squads, 0, strength);
 
     public string Stage => $"{stage.StoryTitleNum,-3} {stage.Name}";
 
@@ -136,12 +137,15 @@ internal sealed class StageTrial : IDisposable
     public int Losses { set => Model.Stages[stage.ID].Losses = value; }
 
     /// <summary>The power that the stage asks for.</summary>
-    public int Recommended => stage.GetRecommendedPower();
+    public int Recommended => PowerAskedBy(battle: 0);
+
+    /// <param name="battle">One of its battles; 0 for the one that decides it.</param>
+    public int PowerAskedBy(int battle) => stage.GetRecommendedPower(WeeklyExt.LevelOf(stage.ID), battle);
 
     public BattleValueData Values => ValuesOf(stage.BattleID[0]);
 
-    /// <summary>The value rows of all its battles; first that of the one which decides the stage.</summary>
-    public int[] ValueRows => [.. stage.BattleID.Select(battle => ValuesOf(battle).ID)];
+    /// <summary>The value rows of one of its battles; for 0 of all, and first that of the one which decides the stage.</summary>
+    public int[] ValueRowsOf(int battle) => [.. (battle > 0 ? [battle] : stage.BattleID).Select(each => ValuesOf(each).ID)];
 
     public TrialResult Run(TrialQuestion asked)
     {
@@ -169,17 +173,19 @@ internal sealed class StageTrial : IDisposable
     /// Fights everything that the stage holds, as if the player's team were so many times stronger. On a map it meets one squad
     /// after the other, and the one that the map is about last.
     /// </summary>
-    public Outcome FightThrough(Fighter fighter, int seed, float strength)
+    /// <param name="alone">One of its battles, to fight no other; 0 for all.</param>
+    /// <param name="watch">Sees each of their frames.</param>
+    public Outcome FightThrough(Fighter fighter, int seed, float strength, int alone = 0, Action<Battle>? watch = null)
     {
         var squads = Squads.Of(FirstTeam);
         Outcome? outcome = null;
-        foreach (var battle in stage.BattleID.Skip(1).Append(stage.BattleID[0]))
+        foreach (var battle in alone > 0 ? [alone] : stage.BattleID.Skip(1).Append(stage.BattleID[0]))
         {
             outcome = Fight(fighter, seed, new ScaledSortie(stage, squads, battle, strength), judged =>
             {
                 squads = squads with { States = Battles.Flow.Outcome.Of(judged, isWon: true).Pilots };
                 return Judge(judged);
-            });
+            }, watch);
 
             // The last two may fall together.
             if (outcome.Life == 0)

@@ -109,6 +109,9 @@ public sealed class BattleGirlIconManage : Component
             changeWarm.Play(ViewMotion.Show);
     }
 
+    /// <summary>The alarm for whoever steers a pilot with little hull left, or takes her over.</summary>
+    public static void WarnOfHull() => Game.Play(HullLowSound)?.StandFirm();
+
     public bool CheckAutoCastSkill() =>
         canSkill && girl is { aiManager.needToCastActiveSkill: false } && CastsByHerself(girl)
         && !IsAiming && !Battle.IsOutBattle && !IsAllEnemyInvincible && CastAtBestTarget();
@@ -171,6 +174,7 @@ public sealed class BattleGirlIconManage : Component
         else
             Remind(girl);
 
+        ready &= !LacksTarget(girl);
         var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
         card.IsDown = isDead;
         card.Step(power, ready, girl.warningFlag);
@@ -232,6 +236,11 @@ public sealed class BattleGirlIconManage : Component
         aim?.End(handler);
     }
 
+    /// <summary>Her skill is for somebody, and between two waves nobody is there.</summary>
+    private static bool LacksTarget(PlayerUnit pilot) =>
+        pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData is { selectUnitType: RangeData.SelectUnitType.Enemies } reach
+        && reach.NeedSelectTarget() && IsAllEnemyInvincible;
+
     private static bool CastsByHerself(PlayerUnit pilot) => Battle.IsAutoFight && Battle.IsAutoSkill && pilot.autoSkill;
 
     private void ChangeRole()
@@ -292,7 +301,7 @@ public sealed class BattleGirlIconManage : Component
         if (inDanger && !girl.warningFlag)
         {
             if (girl == hud.currentGirl)
-                Game.Play(HullLowSound)?.StandFirm();
+                WarnOfHull();
             girl.Say(VoiceInner._danger);
         }
 

@@ -36,7 +36,9 @@ public sealed class AddBuffsOnBuffEnd : SkillScript
     }
 }
 
-/// <summary>Ends the script's buff when the next wave of enemies comes, so that its effect happens once per wave.</summary>
+/// <summary>
+/// Ends the script's buff as soon as the next group of enemies stands there, so that its effect happens once for each.
+/// </summary>
 public sealed class EndWithTheWave : SkillScript
 {
     protected override void OnRun()
@@ -44,8 +46,8 @@ public sealed class EndWithTheWave : SkillScript
         if (Data.buff is not { } own)
             return;
         var news = Battle.instance.levelController.eventDispatcher;
-        news.AddListener(BattleEvent.CREATE_MONSTER_WAVE, own.Stop);
-        own.OnEnd += _ => news.RemoveListener(BattleEvent.CREATE_MONSTER_WAVE, own.Stop);
+        news.AddListener(BattleEvent.CREATE_MONSTER_WAVE_OVER, own.Stop);
+        own.OnEnd += _ => news.RemoveListener(BattleEvent.CREATE_MONSTER_WAVE_OVER, own.Stop);
     }
 }
 

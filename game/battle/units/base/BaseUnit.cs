@@ -131,7 +131,7 @@ public abstract partial class BaseUnit : Component, IComponent, IUnitStartListen
     public bool isInControl => stateManager[UnitStates.Controllable];
     public bool isDead => stateManager.IsDead;
     public bool IsReady => equipManager.IsReady && propertys.IsReady;
-    public float hitBackResist => propertys.battleProperty.HitBackResist;
+    public float hitBackResist => stateManager[UnitStates.Moored] ? 1 : propertys.battleProperty.HitBackResist;
     public int storyGirlIndex => girlCreation?.storyGirlIndex ?? 0;
     public FaceDirectionType Direction => faceDirectionManager.Direction;
     public virtual UnitSizeType UnitSize => UnitSizeType.Medium;

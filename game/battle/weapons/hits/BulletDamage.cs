@@ -116,15 +116,17 @@ public sealed partial class BulletDamage : Component
 
     /// <summary>
     /// A fast bullet has passed the middle of the body by the time it is noticed, and a blow reaches past whom it strikes. So a
-    /// bullet goes by its flight, a blow by where its dealer stands, and only a blast by its own place.
+    /// bullet goes by its flight, a blow by where its dealer stands, and only a blast by its own place. One that bursts on the
+    /// body itself has no side, and goes by its dealer, too.
     /// </summary>
     public bool IsBackAttack(BaseUnit unit)
     {
         if (bullet?.bulletMove is { } flight && MathF.Abs(flight.speed.X) > SlowestFlight)
             return flight.speed.X > 0 == (unit.Direction == FaceDirectionType.Right);
 
-        var isBlow = bullet?.type == BulletType.Melee && Shooter.IsAlive();
-        return unit.TurnsItsBackOn(isBlow ? Shooter.Position : Node.Position);
+        var body = unit.GetBounds();
+        var hasNoSide = bullet?.type == BulletType.Melee || MathF.Abs(Node.Position.X - body.Center.X) <= body.Extents.X;
+        return unit.TurnsItsBackOn(hasNoSide && Shooter.IsAlive() ? Shooter.Position : Node.Position);
     }
 
     public void DestroySelf(bool immediately)
@@ -242,9 +244,7 @@ public sealed partial class BulletDamage : Component
             Shooter.eventDispatcher.DispatchEvent(UnitEvent.BULLET_FIRST_HIT, unit);
 
         firstHit = false;
-        using var hit = HurtData.Take(unit, damage);
-        Send(unit, UnitEvent.TO_GET_DAMAGE_EFFECT, damage, hit);
-        damage.Cast(hit);
+        damage.CastOpenly(unit);
         if (damage.missed && !damage.blocked)
             return false;
 

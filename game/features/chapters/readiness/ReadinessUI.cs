@@ -77,14 +77,14 @@ public sealed class ReadinessUI : BaseUI
     {
         titleText.Text = shown.Stage.GetMapInfoPageTitle();
         nameText.Text = shown.Stage.Name;
-        note?.TurnTo(shown.Stage.SceneType);
+        note?.TurnTo(shown.Stage);
         giveupButton.Node.Active = shown.GiveUp is not null;
         navOptions.Width = shown.GiveUp is null ? OptionWidth : OptionsWidth;
         showMessageToggle.IsOn = shown.DoNotShowThis;
         ShowStars(shown.Stage);
 
         var battles = shown.Battles;
-        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index].Battle));
+        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index]));
         ShowFaces(battles.Select(battle => battle.Face));
     }
 
@@ -148,9 +148,9 @@ public sealed class ReadinessUI : BaseUI
         about.Text = stars.Node.Active ? "" : stage.GetDescription();
     }
 
-    private void RefreshEnemy(Readiness shown, int battleId)
+    private void RefreshEnemy(Readiness shown, ReadyBattle ahead)
     {
-        if (DatasManager.Get<BattleData>(battleId) is not { } battle)
+        if (DatasManager.Get<BattleData>(ahead.Battle) is not { } battle)
             return;
         var monsters = EnemyPreviewUI.MonstersOf(battle).OrderBy(monster => monster.Icon.Length == 0).ToList();
         boss.Active = monsters is [{ Icon.Length: > 0 }, ..];
@@ -162,7 +162,7 @@ public sealed class ReadinessUI : BaseUI
         if (values is null)
             Log.Error($"BattleData：{battle.ID}  数值组ID:{battle.ValueClassify} battleValueData为空");
 
-        RecommendedPower = shown.Stage.GetRecommendedPower(WeeklyExt.LevelOf(shown.Stage.ID), battleId);
+        RecommendedPower = shown.Stage.GetPowerOfMeeting(ahead.Battle, ahead.Strength);
         DoNumber(enemyCombatEffectivenessText, RecommendedPower);
         dropoutScrollRect.Position = Vector2.Zero;
         BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. shown.SpoilsOf(values)]);

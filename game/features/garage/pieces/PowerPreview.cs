@@ -9,6 +9,11 @@ public sealed class PowerPreview : Component
     private const float CountSeconds = 0.5f;
     private const string Format = "N0";
 
+    private const string Damage = "输出";
+
+    /// <summary>By it the damage counts for more in the power of whoever holds her own kind of weapon. No fight reads it.</summary>
+    private const string Weight = "攻击战斗力系数";
+
     private const string Gain = "8CF09A", Loss = "FF6B5E", Warning = "FFC145";
 
     private static readonly Color Rise = Color.FromHex(0x8CF09A), Fall = Color.FromHex(0xFF6B5E), Same = Color.FromHex(0xF8F3E7);
@@ -49,7 +54,7 @@ public sealed class PowerPreview : Component
         CountTo(power + more, ColourOf(more));
 
         ShowShare(tenacity, now, then, "生存");
-        ShowShare(damage, now, then, "输出");
+        ShowShare(damage, now, then, Damage);
         var (old, wouldBe) = (FiveStats.Of(now).Labels, FiveStats.Of(then).Labels);
         foreach (var (index, change) in changes.Index())
             change.Show(old[index], wouldBe[index]);
@@ -82,6 +87,8 @@ public sealed class PowerPreview : Component
     private static void ShowShare(Label label, MechArmorPropertyService now, MechArmorPropertyService then, string property)
     {
         var (old, wouldBe) = (now.GetPropValue(property), then.GetPropValue(property));
+        if (property == Damage)
+            wouldBe *= now.GetPropValue(Weight) / then.GetPropValue(Weight);
         var rate = old == 0 ? 0 : MathF.Round((wouldBe / old - 1) * 100, 1);
         label.Color = ColourOf(rate);
         if (now == then)

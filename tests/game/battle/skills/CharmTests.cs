@@ -26,13 +26,15 @@ public sealed class CharmTests : BattleTest
         Units.playerManager.ChangeToNextPlayer();
         Units.playerManager.ChangeToNextPlayer();
         Hurt(Pilot, 10, by: target);
+        // One charm sends the first fire back, and another shakes off the second.
+        Pilot.buffManager.Add(Burning, target.Entity);
         Pilot.buffManager.Add(Burning, target.Entity);
         Pilot.buffManager.Add(Gift, Units.players[1].Entity);
         target.buffManager.Add(Stunned, Pilot.Entity);
         Units.SetAutoFight(true);
         Seconds(1);
         Units.SetAutoFight(false);
-        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE);
+        Level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_WAVE_OVER);
         Seconds(7);
         Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
         Pilot.aiManager.target = target;

@@ -77,20 +77,24 @@ public sealed class ConditionTests : BattleTest
         Assert.Equal(Pilot.girlCreation.isActived, Asks(EffectImpactCondition.ArmorActive));
     }
 
-    [Fact]
-    public void A_gift_is_good_and_comes_from_somebody_else()
+    [Theory]
+    [InlineData(BuffEffectType.Beneficial, false)]
+    [InlineData(BuffEffectType.Harmful, true)]
+    [InlineData(BuffEffectType.Control, true)]
+    public void Harm_comes_from_somebody_else(BuffEffectType kind, bool isHarm)
     {
-        const int Gift = 9003;
-        Define(new BuffData { ID = Gift, BuffState = (int)UnitStates.None, BuffEffectType = BuffEffectType.Beneficial });
-        bool IsGift(int id, BaseUnit giver)
+        const int Given = 9003;
+        Define(new BuffData { ID = Given, BuffState = (int)UnitStates.None, BuffEffectType = kind });
+        bool From(BaseUnit giver)
         {
-            Info.buff = Pilot.buffManager.Add(id, giver.Entity);
-            var isOne = Asks(EffectImpactCondition.GiftOfComrade);
-            Pilot.buffManager.RemoveBuffByID(id);
-            return isOne;
+            Info.buff = Pilot.buffManager.Add(Given, giver.Entity);
+            var answer = Asks(EffectImpactCondition.HarmOfOthers);
+            Pilot.buffManager.RemoveBuffByID(Given);
+            return answer;
         }
 
-        Assert.Equal((true, false, false), (IsGift(Gift, Units.players[1]), IsGift(Gift, Pilot), IsGift(Mark, Units.players[1])));
+        Assert.Equal(isHarm, From(Units.players[1]));
+        Assert.False(From(Pilot));
     }
 
     [Fact]

@@ -4,8 +4,7 @@ namespace Tideward.Tests.Battles;
 public sealed class BulletTests : ArmedTest
 {
     /// <summary>All but the three that throw onto the ground.</summary>
-    public static TheoryData<int> DirectWeapons =>
-        [.. Enumerable.Range(1, 20).Except([4, 6, 20]).Select(number => 30001 + 10 * number)];
+    public static TheoryData<int> Weapons => [.. Enumerable.Range(1, 20).Select(number => 30001 + 10 * number)];
 
     private static BulletData Harpoon => DatasManager.Get<BulletData>(101)!;
 
@@ -205,7 +204,7 @@ public sealed class BulletTests : ArmedTest
     }
 
     [Theory]
-    [MemberData(nameof(DirectWeapons))]
+    [MemberData(nameof(Weapons))]
     public void A_hit_from_behind_is_known_as_one_and_passes_a_shield_that_looks_the_other_way(int weapon)
     {
         DatasManager.Get<StoryGirlData>(Mio)!.BaseEquip1 = [weapon, 1];
