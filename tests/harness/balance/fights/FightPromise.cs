@@ -13,6 +13,9 @@ internal abstract class FightPromise : Promise
     /// <summary>A unit has come onto the field. Whoever wants to hear of its deeds listens to it from now on.</summary>
     public virtual void Meet(BaseUnit unit) { }
 
+    /// <summary>Before each frame, for what may not be older than that.</summary>
+    public virtual void PassFrame(Battle battle) { }
+
     /// <summary>As often as <see cref="LooksASecond"/> says, while the fight is on.</summary>
     public virtual void Look(Battle battle) { }
 

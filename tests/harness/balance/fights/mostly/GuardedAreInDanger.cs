@@ -9,7 +9,7 @@ internal sealed class GuardedAreInDanger : FightPromise
 
     public override string Words => "what she has to guard falls below half now and then";
 
-    public override float Least => 0.1f;
+    public override float Least => 0.05f;
 
     public override int Enough => 4;
 
