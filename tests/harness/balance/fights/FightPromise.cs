@@ -8,6 +8,13 @@ internal abstract class FightPromise : Promise
 
     protected const float LooksASecond = 10;
 
+    public static FightPromise[] All() =>
+    [
+        .. from type in typeof(FightPromise).Assembly.GetTypes()
+        where type.IsSubclassOf(typeof(FightPromise)) && !type.IsAbstract
+        select (FightPromise)Activator.CreateInstance(type)!,
+    ];
+
     protected override string Place => $"{Fight} at {Battle.instance.levelController.GameTime:0.0} s";
 
     /// <summary>A unit has come onto the field. Whoever wants to hear of its deeds listens to it from now on.</summary>

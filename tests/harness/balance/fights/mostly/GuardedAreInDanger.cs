@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Balance.Fights.Mostly;
 
-/// <summary>Whom she is asked to guard would not get along without her.</summary>
+/// <summary>Whom a mission asks her to guard would not get along without her. Those of the story fight beside her.</summary>
 internal sealed class GuardedAreInDanger : FightPromise
 {
     private const float Danger = 0.5f;
@@ -15,6 +15,8 @@ internal sealed class GuardedAreInDanger : FightPromise
 
     public override void Look(Battle battle)
     {
+        if (battle.sortie.Stage.SceneType == SceneType.StoryMission)
+            return;
         foreach (var unit in battle.unitManager.allUnits)
         {
             if (unit is MonsterUnit { marks.isProtected: true } guarded)
