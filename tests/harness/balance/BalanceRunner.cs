@@ -70,7 +70,8 @@ public static class BalanceRunner
         ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels, isFitted),
         ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count), isFitted),
         ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
-        [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted) + ArrowsRunner.Run() + Fortnight.Report() + FightRunner.Run([])),
+        [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted)
+            + ArrowsRunner.Run() + Fortnight.Report() + FightRunner.Run([])),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),
     };
 

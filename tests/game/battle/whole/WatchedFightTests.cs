@@ -43,6 +43,7 @@ public sealed class WatchedFightTests : BattleTest
             watch.End(Battle.instance);
         }
 
-        Assert.Empty(promises.SelectMany(promise => promise.Faults.Select(fault => $"{promise.Words}: {fault}")));
+        var faults = promises.SelectMany(promise => promise.Faults.Select(fault => $"{promise.Words}: {fault}")).ToList();
+        Assert.True(faults is [], string.Join('\n', faults));
     }
 }

@@ -23,7 +23,7 @@ internal abstract class Promise
         from tally in Tallies
         where tally.Value.Cases >= Enough && tally.Value.Mean + Luck(tally.Value) < Least
         orderby tally.Value.Mean
-        select $"{tally.Value.Mean:0.#%} of {tally.Value.Cases}: {tally.Key}{string.Concat(tally.Value.Broken.Select(place => $"; {place}"))}";
+        select $"{tally.Value.Mean:0.#%} of {tally.Value.Cases}: {string.Join("; ", tally.Value.Broken.Prepend(tally.Key))}";
 
     /// <summary>Where a broken promise is to be looked for: the fight, and the second.</summary>
     protected abstract string Place { get; }
