@@ -130,13 +130,13 @@ public sealed class NavPlayer : NavAgent
         Pin.Landing = skin is null;
     }
 
-    public GirlSkinData? LeaderSkin() => girlIndices is not [var leader, ..] ? null
-        : Dummy ? DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<StoryGirlData>(leader)?.GirlSkin ?? 0)
-        : DataTools.GetGirlSkinDataByGrilId(leader);
+    public GirlSkinData? LeaderSkin() => girlIndices is [var leader, ..] ? SkinOf(leader) : null;
 
+    /// <summary>The first who still stands speaks for the squad.</summary>
     public void Play(VoiceInner line)
     {
-        if (LeaderSkin() is { } skin)
+        var speaker = Array.Find(girlIndices, pilot => PercentOf(pilot) > 0);
+        if (speaker != 0 && SkinOf(speaker) is { } skin)
             Game.instance.criManager.PlayVoice(skin, (int)line);
     }
 
@@ -311,6 +311,10 @@ public sealed class NavPlayer : NavAgent
     private static (Vector3 Point, int Piece) Written(NavTarget target) => (target.Point, target.Prey?.uniqueIndex ?? -1);
 
     private static float[] Numbers(Vector3 point) => [point.X, point.Y, point.Z];
+
+    private GirlSkinData? SkinOf(int pilot) => Dummy
+        ? DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<StoryGirlData>(pilot)?.GirlSkin ?? 0)
+        : DataTools.GetGirlSkinDataByGrilId(pilot);
 
     private void Move()
     {

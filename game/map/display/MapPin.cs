@@ -47,6 +47,9 @@ public sealed class MapPin : Component
 
     public Sprite? Face => face.Sprite;
 
+    /// <summary>The signs beside the face, which take turns.</summary>
+    public IReadOnlyList<Sprite> Badges => badges;
+
     /// <summary>Where its tip is drawn: at its place, or at the edge of the picture.</summary>
     public Vector3 Tip => group.Node.Position;
 
@@ -177,7 +180,6 @@ public sealed class MapPin : Component
             face.Node.GetOrAdd<UIMouth>().CreateFrom(pilot.ID, Mouth);
     }
 
-    /// <summary>A sign beside the face; several take turns.</summary>
     public void Mark(string sprite, bool on)
     {
         var picture = Game.Load<Sprite>(sprite)!;

@@ -42,6 +42,7 @@ public sealed class MapPlayTests : MapTest
         Assert.True(
             !hasty.IsWon || hasty.Life <= planned.Life - 0.09f || hasty.Seconds >= planned.Seconds * 1.25f,
             $"{planned} is no better than {hasty}");
+        AssertPromises();
     }
 
     [Fact]

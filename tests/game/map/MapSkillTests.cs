@@ -10,6 +10,17 @@ public sealed class MapSkillTests : MapTest
     private NavAI Guard => Map.GetAI("c")!;
 
     [Fact]
+    public void The_first_who_still_stands_speaks_for_her_squad()
+    {
+        Play(Trees);
+        var (fallen, next) = (Squad.Pilots[0], Squad.Pilots[1]);
+        NavController.States[Squad.KeyOf(fallen)] = new() { Hp = 0 };
+        Squad.Play(VoiceInner._findEnemy);
+        var speaker = DataTools.GetGirlSkinDataByGrilId(next)!.GirlVoice;
+        Assert.Contains(Game.instance.criManager.Node.GetAllBelow<SoundSource>(), source => source.Sheet == $"CV_{speaker}");
+    }
+
+    [Fact]
     public void Help_works_on_those_who_stand_there_when_it_comes()
     {
         Play(Trees);

@@ -60,6 +60,10 @@ public sealed partial class UnitEvent
     public static readonly EventName<UnitEvent> STATE_CHANGE = new("角色Buff状态改变");
     public static readonly EventName<IBuff> ADD_BUFF = new("角色Buff增加");
     public static readonly EventName<IBuff> REMOVE_BUFF = new("角色Buff移除");
+
+    /// <summary>The unit shrugs off what another has given it.</summary>
+    public static readonly EventName<BuffInfo> REFUSE_BUFF = new("角色Buff抵抗");
+
     public static readonly EventName<IBuff> BUFF_NUM_ADD = new("单位Buff数增加");
     public static readonly EventName<IBuff> BUFF_NUM_LESS = new("单位Buff数减少");
     public static readonly EventName<IBuff> BUFF_OVERlAY_NUM_CHANGE = new("角色Buff层数变化");

@@ -23,6 +23,7 @@ public sealed class JustRight
 
     private BaseUnit? target;
     private float nextLook;
+    private bool isAnnounced;
 
     public JustRight(PlayerUnit pilot)
     {
@@ -38,6 +39,7 @@ public sealed class JustRight
             blast = GameAction.GetAction<DamageEnemysAround>(pilot.skillManager.ActiveSkill!.ActionSkill?.Info.GameActionData);
         }
 
+        pilot.eventDispatcher.AddListener(UnitEvent.START_CAST_ACTIVE_SKILL, () => isAnnounced = false);
         pilot.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, Announce);
     }
 
@@ -101,10 +103,12 @@ public sealed class JustRight
         return struck.Items.Count;
     }
 
+    /// <summary>Once in a cast: each of its hits gives the buff anew.</summary>
     private void Announce(IBuff buff)
     {
-        if (buff.ID != Buff)
+        if (buff.ID != Buff || isAnnounced)
             return;
+        isAnnounced = true;
         pilot.TextManager.ShowMoment(buff.Info.data.Name);
         BulletSound.Play(HitSound, pilot);
     }

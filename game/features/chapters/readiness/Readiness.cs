@@ -143,7 +143,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <param name="refused">Runs if the player stays where she is after all.</param>
     public virtual void Start(ReadyTeam team, Action? refused = null)
     {
-        WayUp.Leave();
+        WayUp.SetOut();
         Game.instance.Run(Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused));
     }
 

@@ -209,6 +209,19 @@ public sealed class PilotKitTests : BattleTest
     }
 
     [Fact]
+    public void What_Rubys_door_holds_goes_back_to_its_sender()
+    {
+        const int Door = 140101, Returned = 140102;
+        StartEmpty(Ruby);
+        var sender = Toughen(Spawn(Reefer, Pilot.Position.X + 10, Pilot.Position.Z));
+        Pilot.buffManager.Add(Door, Pilot.Entity);
+        Pilot.buffManager.Add(Returned, Pilot.Entity);
+        Lend(sender, new DamageEnemysAround { range = 20 }).Cast();
+        Until(() => Lost(sender) > 0, seconds: 2);
+        Assert.Equal(0, Lost(Pilot));
+    }
+
+    [Fact]
     public void Yun_dozes_off_when_nobody_has_hit_her_for_a_while()
     {
         StartEmpty(Yun);

@@ -181,6 +181,30 @@ public sealed class StanceTests : BattleTest
     }
 
     [Fact]
+    public void The_best_moment_is_called_out_once_however_often_a_cast_hits()
+    {
+        StartEmpty(Mio);
+        Assert.Equal([1, 0, 1], [Hit(), Hit(), Cast()]);
+
+        int Cast()
+        {
+            Seconds(3);
+            Pilot.eventDispatcher.DispatchEvent(UnitEvent.START_CAST_ACTIVE_SKILL);
+            return Hit();
+        }
+
+        int Hit()
+        {
+            var before = Words();
+            Pilot.buffManager.Add(JustRight.Buff, Pilot.Entity);
+            Pilot.buffManager.GetBuffByID(JustRight.Buff)!.Stop();
+            return Words() - before;
+        }
+
+        static int Words() => Everywhere<WorldText>().Count(text => text.Text == DatasManager.Get<BuffData>(JustRight.Buff)!.Name);
+    }
+
+    [Fact]
     public void The_disc_rings_for_the_enemy_whom_the_player_has_pointed_out()
     {
         StartEmpty(Mio);

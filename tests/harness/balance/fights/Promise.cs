@@ -9,7 +9,7 @@ internal abstract class Promise
     /// <summary>What is promised, as the report says it.</summary>
     public abstract string Words { get; }
 
-    /// <summary>The share of all times in which it has to come true; 1 for what must never be broken.</summary>
+    /// <summary>The mean that its cases have to be worth; 1 for what must never be broken.</summary>
     public virtual float Least => 1;
 
     /// <summary>Fewer cases than these tell nothing.</summary>
@@ -18,30 +18,28 @@ internal abstract class Promise
     /// <summary>By whom or what it is about, if it has to be kept for each of them.</summary>
     public Dictionary<string, Tally> Tallies { get; } = [];
 
+    /// <summary>What stands below its words in the report, for each that breaks it.</summary>
+    public virtual IEnumerable<string> Faults =>
+        from tally in Tallies
+        where tally.Value.Cases >= Enough && tally.Value.Mean < Least
+        orderby tally.Value.Mean
+        select $"{tally.Value.Mean:0.#%} of {tally.Value.Cases}: {tally.Key}{string.Concat(tally.Value.Broken.Select(place => $"; {place}"))}";
+
     /// <summary>Where a broken promise is to be looked for: the fight, and the second.</summary>
     protected abstract string Place { get; }
-
-    /// <summary>What stands beside its words in the report, for each that breaks it.</summary>
-    public IEnumerable<string> Faults =>
-        from tally in Tallies
-        where tally.Value.All >= Enough && tally.Value.Share < Least
-        orderby tally.Value.Share
-        select $"{tally.Value.Kept} of {tally.Value.All} {tally.Key}; not {string.Join(", ", tally.Value.Broken)}";
 
     /// <summary>Counts what another process has seen, too.</summary>
     public void Add(Dictionary<string, Tally> seen)
     {
         foreach (var (about, tally) in seen)
-        {
-            if (!Tallies.TryAdd(about, tally))
-                Tallies[about].Add(tally);
-        }
+            TallyOf(about).Add(tally);
     }
 
-    protected void Note(bool isKept, string about, string detail)
-    {
-        if (!Tallies.TryGetValue(about, out var tally))
-            Tallies[about] = tally = new();
-        tally.Note(isKept, isKept ? "" : $"{Place} ({detail})");
-    }
+    /// <param name="detail">Of a broken one.</param>
+    protected void Note(bool isKept, string about, string detail) => Note(isKept ? 1 : 0, about, isKept ? null : detail);
+
+    protected void Note(float worth, string about, string? detail = null) => TallyOf(about).Add(
+        new() { Worth = worth, Cases = 1, Broken = detail is null ? [] : [$"{Place} ({detail})"] });
+
+    private Tally TallyOf(string about) => Tallies.TryGetValue(about, out var tally) ? tally : Tallies[about] = new();
 }

@@ -2,30 +2,21 @@ using System.Text.Json.Serialization;
 
 namespace Tideward.Harness.Balance.Fights;
 
-/// <summary>How often a promise could be kept, how often it was, and where it first wasn't.</summary>
+/// <summary>What the cases of a promise were worth, from 0 for a broken one to 1, and where the first broken ones were.</summary>
 internal sealed class Tally
 {
     private const int MostPlaces = 3;
 
-    public int Kept { get; set; }
-    public int All { get; set; }
+    public float Worth { get; set; }
+    public int Cases { get; set; }
     public List<string> Broken { get; set; } = [];
 
     [JsonIgnore]
-    public float Share => (float)Kept / Math.Max(1, All);
-
-    public void Note(bool isKept, string place)
-    {
-        All++;
-        if (isKept)
-            Kept++;
-        else if (Broken.Count < MostPlaces)
-            Broken.Add(place);
-    }
+    public float Mean => Worth / Math.Max(1, Cases);
 
     public void Add(Tally other)
     {
-        (Kept, All) = (Kept + other.Kept, All + other.All);
+        (Worth, Cases) = (Worth + other.Worth, Cases + other.Cases);
         Broken.AddRange(other.Broken.Take(MostPlaces - Broken.Count));
     }
 }

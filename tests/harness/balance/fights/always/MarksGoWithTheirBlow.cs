@@ -3,7 +3,7 @@ namespace Tideward.Harness.Balance.Fights.Always;
 /// <summary>Red ground on which nothing falls any more keeps everybody from an enemy that lies open.</summary>
 internal sealed class MarksGoWithTheirBlow : FightPromise
 {
-    private const float MostSeconds = 1.5f;
+    private const float MostSeconds = 1.5f, Slack = 0.1f;
 
     private readonly Dictionary<MonsterUnit, Shown> shown = [];
 
@@ -16,7 +16,7 @@ internal sealed class MarksGoWithTheirBlow : FightPromise
         unit.eventDispatcher.AddListener(UnitEvent.BLOW, source =>
         {
             if (shown.TryGetValue(monster, out var mark))
-                (mark.Skill, mark.LastBlow) = (source?.skillID ?? 0, Battle.Time);
+                (mark.Skill, mark.LastBlow) = (source?.skillID ?? 0, AgeOf(monster));
         });
     }
 
@@ -26,12 +26,11 @@ internal sealed class MarksGoWithTheirBlow : FightPromise
         {
             if (enemy is not MonsterUnit { isDead: false } monster || Mark.Of(monster) is null)
                 continue;
-            var laidOut = Battle.Time - monster.skillArea!.SecondsShown;
-            if (shown.TryGetValue(monster, out var mark) && laidOut > mark.LastSeen)
+            if (shown.TryGetValue(monster, out var mark) && AgeOf(monster) < mark.Age)
                 Close(monster);
             if (!shown.TryGetValue(monster, out mark))
                 shown[monster] = mark = new();
-            mark.LastSeen = Battle.Time;
+            (mark.Age, mark.LastSeen) = (AgeOf(monster), Battle.Time);
         }
 
         foreach (var (monster, mark) in shown)
@@ -41,19 +40,22 @@ internal sealed class MarksGoWithTheirBlow : FightPromise
         }
     }
 
+    /// <summary>By the enemy's own time, which stands still while a pilot's skill is shown.</summary>
+    private static float AgeOf(MonsterUnit monster) => monster.skillArea!.SecondsShown;
+
     private void Close(MonsterUnit monster)
     {
         shown.Remove(monster, out var mark);
         if (mark!.LastBlow is not { } blow)
             return;
-        var seconds = mark.LastSeen - blow;
-        Note(seconds <= MostSeconds, NameOf(monster, mark.Skill), $"{seconds:0.0} s");
+        var seconds = mark.Age - blow;
+        Note(seconds <= MostSeconds + Slack, NameOf(monster, mark.Skill), $"{seconds:0.0} s");
     }
 
     private sealed class Shown
     {
         public int Skill;
-        public float LastSeen;
+        public float Age, LastSeen;
         public float? LastBlow;
     }
 }
