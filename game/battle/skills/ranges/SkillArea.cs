@@ -222,7 +222,7 @@ public sealed class SkillArea : Component
         square.Enabled = disc.Enabled = targetRenderer.Enabled = moveRenderer.Enabled = unit.layerVisible;
         if (range is not null)
             SetTargetArea(unit, range);
-        else if (bounds is { } area)
+        if (bounds is { } area)
             HoldFill(area);
         if (isUnannounced && isShow)
             Announce();
