@@ -1,3 +1,5 @@
+using Tideward.Features.Recruiting;
+
 namespace Tideward.Tests.Main;
 
 public sealed partial class HomeTests : OnlineTest
