@@ -3,6 +3,7 @@ using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Maps;
+using Tideward.Harness.Balance.Worn;
 
 namespace Tideward.Harness.Balance;
 
@@ -14,7 +15,7 @@ public static class BalanceRunner
 {
     public const string Usage =
         "balance [--jobs N] [--hands idle|hold|new|beginner|play] [--battles N] [--levels N] [--fit] "
-        + "[STAGE…|power|orders|weapons|outfits|maps|challenges|crew|teams|arrows|economy]";
+        + "[STAGE…|power|orders|weapons|outfits|worn|maps|challenges|crew|teams|arrows|economy]";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";
@@ -58,6 +59,7 @@ public static class BalanceRunner
         ["orders", .. var rest] => OrderRunner.Run(rest, GoalsOf([])),
         ["weapons", .. var rest] => WeaponRunner.Run(GoalsOf(rest)),
         ["outfits", .. var rest] => OutfitRunner.Run(GoalsOf(rest)),
+        ["worn", .. var rest] => WornRunner.Run(rest),
         ["arrows"] => ArrowsRunner.Run(),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),
