@@ -74,7 +74,7 @@ public abstract class Lessons
     /// </summary>
     internal static Vector2 BesideTheRail(ButtonOpenType door) => door switch
     {
-        ButtonOpenType.Develop => new(0, 270),
+        ButtonOpenType.Develop => new(0, 296),
         ButtonOpenType.Recruit => new(0, 52),
         _ => default,
     };

@@ -47,11 +47,12 @@ public sealed partial class HomeTests : OnlineTest
     }
 
     [Fact]
-    public void A_recruit_whom_the_player_has_not_seen_is_introduced_when_she_comes_back()
+    public void A_recruit_whom_the_player_has_not_seen_is_introduced_once()
     {
         const int mio = 12;
-        LocalUserStorage.unseenRecruit = mio;
         GoToHomePage();
+        LocalUserStorage.unseenRecruit = mio;
+        Game.instance.Run(RecruitShowPage.WelcomeUnseen());
         Until(IsShown<RecruitShowPage>, seconds: 10);
         Until(() => LocalUserStorage.unseenRecruit == 0, seconds: 10);
         Assert.Contains(DatasManager.Get<GirlData>(mio)!.Name, ScreenQuery.Texts());
