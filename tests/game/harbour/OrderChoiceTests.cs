@@ -5,18 +5,13 @@ namespace Tideward.Tests.Harbour;
 public sealed class OrderChoiceTests : OnlineTest
 {
     private const int DrawingOffice = 11, AllDirections = 0;
+    private const int Workshop = 20, SpinningTop = 105, Shell = 2014, Food = 1023;
 
     /// <summary>The red button is always for one of the ideas that she sees.</summary>
     [Fact]
     public void An_idea_of_the_chosen_direction_is_marked_also_after_others_have_come()
     {
-        LogIn();
-        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 5 }));
-        OLUIPage.ShowPage<BaseCarRoomPage>(DrawingOffice);
-        Until(IsShown<BaseCarRoomPage>);
-        Seconds(1);
-        Press("btnProduce");
-        var choice = OLUIPage.GetUIPage<BaseCarRoomPage>()!.ui.selectOrderUI;
+        var choice = ChooseIn(DrawingOffice);
         foreach (var direction in (int[])[2, 3, 1, AllDirections])
         {
             Press($"kinds/Button{direction}");
@@ -33,6 +28,46 @@ public sealed class OrderChoiceTests : OnlineTest
                 Assert.True(direction == AllDirections || choice.Selected!.SubType == 400 + direction, $"after {after}");
             }
         }
+    }
+
+    /// <summary>A spinning top takes a shell, and there are two.</summary>
+    [Fact]
+    public void Whoever_wants_more_of_what_is_under_way_pays_and_needs_only_what_is_new()
+    {
+        var choice = ChooseIn(Workshop);
+        Give(Shell, 2);
+        Give(Food, 50);
+        Order(1);
+        Assert.Equal((1, 1), (Ordered(), DataTools.GetItemNum(Shell)));
+        Order(2);
+        Assert.Equal("/ 1", choice.Node.FindDeep("need")!.Get<Label>()!.Text);
+        AnswerAlert("確定");
+        Assert.Equal((2, 0), (Ordered(), DataTools.GetItemNum(Shell)));
+        Order(3);
+        AnswerAlert("確定");
+        Assert.Equal(2, Ordered());
+
+        void Order(int count)
+        {
+            if (!choice.Node.Active)
+                Press("btnItem");
+            choice.Place = (SpinningTop, count);
+            Hand.Tap(choice.btnProduce.Node);
+            Seconds(0.7f);
+        }
+
+        static int Ordered() => BaseCarManager.GetProtoMCVRoomByPos(Workshop)!.Orders().Count;
+    }
+
+    private OrderChoice ChooseIn(int room)
+    {
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 5 }));
+        OLUIPage.ShowPage<BaseCarRoomPage>(room);
+        Until(IsShown<BaseCarRoomPage>);
+        Seconds(1);
+        Press("btnProduce");
+        return OLUIPage.GetUIPage<BaseCarRoomPage>()!.ui.selectOrderUI;
     }
 
     private void Press(string name)

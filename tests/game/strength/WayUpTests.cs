@@ -60,6 +60,23 @@ public sealed class WayUpTests : LessonWalk
         }
     }
 
+    /// <summary>Each pilot has something to strengthen, and the arrow would otherwise send her to and fro between them.</summary>
+    [Fact]
+    public void The_arrow_at_shells_stays_with_the_pilot_whose_pieces_lie_open()
+    {
+        Have(typeof(SpareShells));
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        var team = UnusedStrength.OfTeam(Team);
+        foreach (var cell in hangar.garageRoleManage.Cells.Where(cell => cell.Pilot > 0).ToList())
+        {
+            Hand.Tap(cell.button.Node);
+            Seconds(1);
+            Assert.Equal((cell.Pilot, cell.Pilot), (hangar.GetRoleId(), new SpareShells().Whom(team)?.Id));
+        }
+    }
+
     /// <summary>The piece in it would only move to a letter. A purse takes no room.</summary>
     [Fact]
     public void With_full_stores_no_dot_leads_to_a_crate()

@@ -140,6 +140,25 @@ public class PageTests : GameTest
         Assert.Equal("chosen", Assert.IsType<Choice>(OLUIPage.GetLastPage()).data);
     }
 
+    /// <summary>A button would move away under her next click.</summary>
+    [Fact]
+    public void What_has_changed_by_itself_is_drawn_once_she_has_pressed_nothing_for_a_second()
+    {
+        ServerManager.IsPlaying = true;
+        var quay = Open<Quay>();
+        Diary.Clear();
+        quay.Tide = "high";
+        for (var strokes = 0; strokes < 4; strokes++)
+        {
+            InputFeed.Tap(Key.X);
+            Seconds(0.9f);
+        }
+
+        Assert.Empty(Diary);
+        Seconds(0.5f);
+        Assert.Contains("Quay.Refresh", Diary);
+    }
+
     [Fact]
     public void The_back_key_acts_on_the_page_in_front_and_not_on_the_newest()
     {
@@ -721,6 +740,10 @@ public class PageTests : GameTest
             : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "TestView";
 
         public bool Loading { get; set; }
+
+        public string Tide { get; set; } = "low";
+
+        public override object? Situation => Tide;
 
         public override void Awake(Node view) => Diary.Add($"{name}.Awake");
 

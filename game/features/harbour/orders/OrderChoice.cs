@@ -167,7 +167,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         foreach (var (index, mark) in awards.Index())
             mark.Show(others.ElementAtOrDefault(index));
         btnProduce.Price = Payment.Of(Goods.In(Selected.ItemCost));
-        NeedCell.Fill(needs, Goods.In(Selected.ItemCost).Select(cost => cost with { Count = cost.Count * count.number }));
+        NeedCell.Fill(needs, CostOfNew());
 
         var isLater = later.TryGetValue(Selected, out var need);
         produceText.Text = isLater

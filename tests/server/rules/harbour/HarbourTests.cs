@@ -247,6 +247,17 @@ public partial class HarbourTests : RuleTest
     }
 
     [Fact]
+    public void Who_has_worked_enough_wants_something_also_while_nobody_looks()
+    {
+        var player = OpenBase();
+        Post(player, WaterPlant, Wren);
+        Assert.Equal(BubbleProcessStatus.Normal, StatusAfter(0.3));
+        Assert.Equal(BubbleProcessStatus.Bubble, StatusAfter(1.1));
+
+        BubbleProcessStatus StatusAfter(double hours) => Later(player, hours).All<ProtoGirlBubble>().Find(Wren)!.Status;
+    }
+
+    [Fact]
     public void Saving_power_stops_the_work_and_pays_for_whole_hours()
     {
         var player = OpenBase();
