@@ -11,6 +11,8 @@ internal static class StartFailure
     public const string NoWindow =
         "遊戲的視窗打不開。它需要桌面，和支援 OpenGL 3.3 以上的顯示驅動程式。請更新驅動程式，再啟動遊戲。";
 
+    private const string LostFile = "遊戲的資料夾少了檔案，或有檔案打不開。防毒軟體擋下了它，就請放行；它不見了，就重新安裝遊戲。";
+
     private const string OldSystem = "這個 Linux 比遊戲還老。遊戲需要 2022 年以後的版本（glibc 2.34 以上）。";
 
     /// <summary>The sentences stand here because the game's texts may not be there yet.</summary>
@@ -19,6 +21,8 @@ internal static class StartFailure
         FolderInUseException { Folder: var folder } => $"遊戲已經開著，正在使用「{folder}」裡的存檔。請先關閉它。",
         FolderNotWritableException { Folder: var folder } =>
             $"設定和存檔放在「{folder}」，但是寫不進去。請允許寫入這個資料夾，或清出一些磁碟空間，再啟動遊戲。",
+        FileNotFoundException { FileName: not null } or FileLoadException or BadImageFormatException or DllNotFoundException
+            or TypeInitializationException { InnerException: DllNotFoundException or BadImageFormatException } => LostFile,
         IOException or UnauthorizedAccessException => failure.Message,
         _ => $"遊戲出了錯，只好停下來。進度都存好了。經過記在「{Path.Combine(Folders.Writable, LogFile.Name)}」。",
     };

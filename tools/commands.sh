@@ -68,6 +68,8 @@ build_code() {
   echo "Building $1"
   rm -f "$stamp"
   output=$(dotnet build "$root/$1" --verbosity quiet -nodeReuse:false -consoleLoggerParameters:NoSummary 2>&1) || {
+    [[ $output != *NU1301*certificate* ]] ||
+      die "The first build fetches packages from NuGet, and this machine trusts nobody. On Debian: apt-get install ca-certificates"
     [[ $output != *NU1301* ]] || die "The first build fetches packages from NuGet, and can't reach it. It needs the internet."
     die "$(awk '!seen[$0]++' <<<"$output")"
   }

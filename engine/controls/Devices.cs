@@ -55,7 +55,8 @@ internal sealed unsafe class Devices : IDisposable
                 InputFeed.Release(key);
 
                 // An input method that had the letter of Ctrl+V may keep the letter's release to itself, if Ctrl goes up first.
-                if (Input.TakesText && key is Key.LeftControl or Key.RightControl or Key.LeftAlt or Key.RightAlt)
+                if (Input.TakesText && key is Key.LeftControl or Key.RightControl or Key.LeftAlt or Key.RightAlt
+                    or Key.LeftSuper or Key.RightSuper)
                     SDL_ResetKeyboard();
                 break;
             case SDL_EVENT_TEXT_INPUT or SDL_EVENT_TEXT_EDITING:

@@ -46,6 +46,7 @@ internal sealed class WindowJudge
             return true;
         }
 
+        var hasLeftFullScreen = FillsScreen && seen.State != WindowState.FullScreen;
         FillsScreen = seen.State == WindowState.FullScreen;
         Note(seen);
 
@@ -53,7 +54,7 @@ internal sealed class WindowJudge
         if (seen.State == WindowState.Maximised)
             return false;
         home = seen.Screens[0].Bounds;
-        return hasLostScreen && !FillsScreen && ComeIntoSight(seen);
+        return (hasLostScreen || hasLeftFullScreen) && !FillsScreen && ComeIntoSight(seen);
     }
 
     /// <summary>Notes where the player has left it. Neither the full screen nor the taskbar is such a place.</summary>

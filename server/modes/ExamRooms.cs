@@ -162,13 +162,13 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// The helpers who are still to come, and when. They spread over the time that the room is open. However the player has
+    /// The helpers who are still to come, and when. Each kind of call reaches other people. They spread over the time that the room is open. However the player has
     /// called, as many come and do as much: larger shares would cost her the first place, and with it the pass.
     /// </summary>
     private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room)
     {
         var hasFriendsFirst = room.OriginPlayerID == player.Id && room.BornRuleID == FriendsFirst;
-        return Crowd(room.Id)
+        return Crowd(room.Id + Helpers * room.BornRuleID)
             .Where(guest => guest.ID != room.OriginPlayerID)
             .OrderByDescending(guest => hasFriendsFirst && IsFriend(guest))
             .Take(Helpers)

@@ -24,7 +24,7 @@ internal static class Notices
             ? rows.ConvertAll(row => new WebNoticeObject
             {
                 title = row.NoticeName,
-                text = row.NoticeContent,
+                text = row.LaterContent != "" && player?.HasFinishedStory() == true ? row.LaterContent : row.NoticeContent,
                 bar = row.Banner,
                 sort = row.Array,
                 t = PublishedAt(row, player),

@@ -103,8 +103,13 @@ internal static class Occasions
             Mark(player, "Return", again: true);
         if (player.Ledger.DaysPlayed > 1 && days >= DaysMissed)
             player.TellNeighbours("player_back");
-        if (MonthCard.DaysLeft(player) == DaysOfWarning)
-            Mark(player, "TicketEnding", again: true, number: DaysOfWarning);
+        if (MonthCard.DaysLeft(player) is > 0 and <= DaysOfWarning and var left
+            && player.Ledger.WarnedOfTicket != player.Profile.MonthCardTimeout)
+        {
+            player.Ledger.WarnedOfTicket = player.Profile.MonthCardTimeout;
+            Mark(player, "TicketEnding", again: true, number: left);
+        }
+
         if (player.Ledger.DaysPlayed > 1 && Birthdays.IsToday(player.Profile.BirthDay, player.Now.WallClock))
             Mark(player, "Birthday", again: true);
     }

@@ -60,6 +60,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The templates of the letters that moments of the player's career have brought.</summary>
     [ProtoMember(41)] public HashSet<int> Letters { get; set; } = [];
 
+    /// <summary>The end of the harbour ticket of which a letter has warned the player.</summary>
+    [ProtoMember(72)] public long WarnedOfTicket { get; set; }
+
     /// <summary>People whom the player has asked to be friends, and when each will say yes.</summary>
     [ProtoMember(42)] public Dictionary<int, long> Asked { get; set; } = [];
 

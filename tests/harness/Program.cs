@@ -1,6 +1,7 @@
 using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Fights;
 using Tideward.Harness.Balance.Maps;
 using Tideward.Harness.Balance.Worn;
 
@@ -11,6 +12,7 @@ return args switch
     [ManyTours.PlayerCommand, var tour] => ManyTours.Serve(tour),
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
+    ["balance", "--help" or "-h", ..] => Usage(),
     ["balance", .. var rest] => BalanceRunner.Run(rest),
     [BalanceRunner.TrialCommand] => BalanceRunner.Answer(),
     [CrewRunner.TrialCommand, var stage, var first, var battles] =>
@@ -23,6 +25,7 @@ return args switch
     [WornRunner.TrialCommand] => WornRunner.Answer(),
     [ChallengeRunner.TrialCommand, var name, var save, var isClever, var battles] =>
         ChallengeRunner.Trial(name, save, bool.Parse(isClever), int.Parse(battles)),
+    [FightRunner.TrialCommand] => FightRunner.Answer(),
     ["ordeal", var players, var minutes] => OrdealBenchmark.Report(int.Parse(players), int.Parse(minutes)),
     _ => Usage(),
 };

@@ -114,6 +114,9 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
             case "@camera" when IsHead:
                 Add(new DialogCommandInBattle { plotCamera = ReadBattleCamera(rest.Split(' ')) });
                 break;
+            case "@later" when rest.Length > 0:
+                ReadLater(rest);
+                break;
             case "@wear":
                 ReadSkin(rest.Split(' '));
                 break;
@@ -121,6 +124,13 @@ public sealed partial class StoryScript(StoryBook book, TextTable texts, string 
                 Add(IsHead ? throw origin.Error($"{direction} cannot play in a battle.") : ReadStaging(direction, rest));
                 break;
         }
+    }
+
+    private void ReadLater(string line)
+    {
+        var fork = Add(new DialogLaterAction());
+        ReadLine(line);
+        fork.nextNodeList = [Nodes.Count, .. fork.nextNodeList];
     }
 
     private PlotCameraMove ReadBattleCamera(string[] words) => words switch

@@ -129,6 +129,14 @@ export const THINGS = {
       + path('M-11 8L0-11L11 8L0 3Z', W),
     'data-pivot="0,0"',
   ],
+  less: [
+    [-32, -32, 64, 64],
+    () =>
+      path('M-10-26H10V0H24L0 26L-24 0H-10Z', INK, `stroke="${INK}" stroke-width="8" stroke-linejoin="round"`)
+      + path('M-10-26H10V0H24L0 26L-24 0H-10Z', PAL.state.debuff),
+    'data-pivot="0,0"',
+  ],
+  lamp: [[-12, -12, 24, 24], () => path(circ(0, 0, 11), INK) + path(circ(0, 0, 8), W), 'data-pivot="0,0"'],
   stop: [[-18, -18, 36, 36], () => path(circ(0, 0, 16), INK) + path(circ(0, 0, 13), W), 'data-pivot="0,0"'],
   rope: [
     [0, -8, 24, 16],

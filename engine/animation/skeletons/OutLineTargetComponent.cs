@@ -19,6 +19,9 @@ public sealed class OutLineTargetComponent : Drawer
     /// <summary>The player's switch.</summary>
     public static bool staticEnabled { get; set; } = true;
 
+    /// <summary>It tells the player more than what is aimed at, so her switch doesn't take it.</summary>
+    public bool IsAlwaysShown { get; init; }
+
     public Color Color { get; set; } = new(1, 1, 0.5f);
 
     /// <summary>In units.</summary>
@@ -26,7 +29,7 @@ public sealed class OutLineTargetComponent : Drawer
 
     protected internal override void Draw(Batcher batcher)
     {
-        if (!staticEnabled)
+        if (!staticEnabled && !IsAlwaysShown)
             return;
 
         foreach (var figure in figures)

@@ -54,10 +54,10 @@ public static class AudioDevice
 
     public static void Close()
     {
+        if (isWanted)
+            Exchange(opening ?? Task.FromResult(speaker), opensAnother: false).Wait(LongestClosing);
         isWanted = false;
         SinceTry.Reset();
-        if (speaker is not null || opening is not null)
-            Exchange(opening ?? Task.FromResult(speaker), opensAnother: false).Wait(LongestClosing);
         tape?.Dispose();
         (opening, speaker, tape) = (null, null, null);
     }
@@ -98,13 +98,19 @@ public static class AudioDevice
     }
 
     // SDL's manual wants all of it started on the main thread. Sound needs that on none of our systems, and a sound service that hangs
-    // would hang the game there. A thread of the pool would never come back from it either.
+    // would hang the game there. A thread of the pool would never come back from it either. An old speaker takes with it all that the
+    // library has begun.
     private static Task<Speaker?> Exchange(Task<Speaker?>? old, bool opensAnother = true)
     {
         var result = new TaskCompletionSource<Speaker?>();
         var thread = new Thread(() =>
         {
-            old?.Result?.Dispose();
+            if (old is not null)
+            {
+                old.Result?.Dispose();
+                Speaker.EndSound();
+            }
+
             result.SetResult(opensAnother ? Speaker.Open() : null);
         });
         (thread.IsBackground, thread.Name) = (true, nameof(AudioDevice));

@@ -24,6 +24,8 @@ internal sealed unsafe class Speaker : IDisposable
     /// <summary>While nothing changes.</summary>
     private const int RestMilliseconds = 50;
 
+    private static bool isSoundStarted;
+
     private readonly SDL_AudioStream* stream;
     private readonly Thread thread;
     private readonly AutoResetEvent news = new(false);
@@ -66,20 +68,24 @@ internal sealed unsafe class Speaker : IDisposable
     /// <returns>Null if there is none.</returns>
     public static Speaker? Open()
     {
-        QuietAlsa();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (!StartSound())
             return null;
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
-        if (stream is not null)
-        {
-            // While its service starts anew, another way to the same card would only keep the card from the service.
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
-            return new Speaker(stream);
-        }
+        if (stream is null)
+            return null;
 
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        return null;
+        // While its service starts anew, another way to the same card would only keep the card from the service.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+        return new Speaker(stream);
+    }
+
+    /// <summary>The next speaker finds its own way to the card. Without this a service that has died is never found again.</summary>
+    public static void EndSound()
+    {
+        if (isSoundStarted)
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        isSoundStarted = false;
     }
 
     /// <summary>Whether the sound goes to a device of that name. It also does after the only one has gone.</summary>
@@ -97,8 +103,19 @@ internal sealed unsafe class Speaker : IDisposable
         thread.Join();
         Mixer.Dispose();
         SDL_DestroyAudioStream(stream);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         news.Dispose();
+    }
+
+    // It goes on while there is no device: the event loop uses what a start makes and an end destroys, so each of them is a risk.
+    private static bool StartSound()
+    {
+        if (!isSoundStarted)
+        {
+            QuietAlsa();
+            isSoundStarted = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+
+        return isSoundStarted;
     }
 
     private static Span<Vector2> At(long stretch, Vector2[] stretches) =>

@@ -15,7 +15,7 @@ public unsafe class Texture : Asset
     private const float Sharpness = -0.35f;
 
     private const int FramesOfAMinute = 60 * Clock.FramesOfASecond;
-    private const long MostBytesKept = 192 << 20;
+    private const long MostBytesKept = 192 << 20, FewestBytesKept = 1 << 20;
 
     /// <summary>How much is sent to the card in one frame ahead of its first draw.</summary>
     private const long BytesPerFrame = 8 << 20;
@@ -187,7 +187,7 @@ public unsafe class Texture : Asset
     /// <summary>For a machine that runs out of memory. Once it has recovered, it keeps twice as much each minute.</summary>
     internal static void KeepFewer()
     {
-        BytesKept /= 2;
+        BytesKept = Math.Max(BytesKept / 2, FewestBytesKept);
         MakeRoom();
     }
 

@@ -81,6 +81,8 @@ public sealed partial class BattleUI
             {
                 Game.Play(SwitchSound);
                 player.Say(VoiceInner._switch);
+                if (player.warningFlag)
+                    BattleGirlIconManage.WarnOfHull();
             }
 
             changeButtonManage.Change(player, currentGirl);

@@ -166,7 +166,7 @@ public static class BaseRules
     {
         var meals = rooms.Where(room => room.DispatchedGirls.Count > 0 && room.Trait() is { Trait: RoomTrait.Meals })
             .Select(room => room.Trait()!.Amount).DefaultIfEmpty().Max();
-        return meals == 0 || energy <= 1 ? energy : energy - Math.Max(1, Share(energy, meals));
+        return energy <= 1 ? energy : energy - Share(energy, meals);
     }
 
     /// <summary>By what percentage the blueprints raise the yield of an order.</summary>
@@ -220,7 +220,8 @@ public static class BaseRules
     private static IEnumerable<MCVGirlSkillEffectData> EffectsOn(IEnumerable<ProtoGirl> staff, ProtoTechTree? tech) =>
         MCVGrilSkillEffectTools.LearnedEffects(tech).Concat(staff.SelectMany(EffectsOf));
 
-    private static int Share(int whole, int percent) => (int)((long)whole * percent / 100);
+    /// <summary>Rounded up, in the player's favour: a small room is helped, too.</summary>
+    private static int Share(int whole, int percent) => (int)(((long)whole * percent + 99) / 100);
 
     private static int Percent(int sum) => Math.Clamp(sum, 0, 100);
 }

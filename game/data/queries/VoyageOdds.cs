@@ -8,7 +8,7 @@ public static class VoyageOdds
 
     /// <summary>The chance of a great success, in percent. An ordinary success is certain.</summary>
     public static int Chance(ExpeditionMissionData mission, IReadOnlyCollection<ProtoGirl> crew, ProtoTechTree? tech) =>
-        Effects(crew, tech).Sum(effect => ChanceOf(effect, mission, crew));
+        Effects(crew, tech).Sum(effect => ChanceOf(effect, mission, crew)) + crew.Sum(NatureBonus);
 
     public static int Seconds(ExpeditionMissionData mission, IReadOnlyCollection<ProtoGirl> crew, ProtoTechTree? tech)
     {
@@ -52,6 +52,9 @@ public static class VoyageOdds
     }
 
     public static int ProfessionOf(ProtoGirl pilot) => (int)(DatasManager.Get<GirlData>(pilot.Id)?.ProfessionType ?? 0);
+
+    private static int NatureBonus(ProtoGirl pilot) => DatasManager.TryGet1<MCVNatureIdData>(
+        DatasManager.TryGet1<GirlData>(pilot.Id)?.MainNature ?? 0)?.VoyageBonus ?? 0;
 
     private static bool Helps(
         MCVGirlSkillEffectData effect, ExpeditionMissionData mission, IReadOnlyCollection<ProtoGirl> company) =>

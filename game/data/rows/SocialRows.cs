@@ -61,6 +61,9 @@ public sealed class GuestLineData : BaseData
     public int Exchange;
 
     public int Order;
+
+    /// <summary>Nobody says it once the story is over: it speaks of the sea as of somebody who is away.</summary>
+    public bool EndsWithStory;
 }
 
 /// <summary>

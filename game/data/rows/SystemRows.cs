@@ -69,4 +69,12 @@ public sealed class HandoverNoteData : BaseData
 {
     /// <summary>Battles of this kind have a rule of their own, which the note tells. It is read before them, and nowhere else.</summary>
     public SceneType SceneType;
+
+    /// <summary>The same of a few battles whose kind doesn't share their rule.</summary>
+    [RefersTo(typeof(StageData))] public int[] Stages = [];
+
+    public bool IsRule => SceneType != SceneType.None || Stages is not [];
+
+    public bool IsRuleOf(StageData battle) =>
+        SceneType == SceneType.None ? Stages.Contains(battle.ID) : SceneType == battle.SceneType;
 }

@@ -25,6 +25,10 @@ public sealed class AnniversaryTab() : WelfareTab(RechargeActivePageName.Accumul
 public sealed class AccumulateLoginAnniversaryUI : RAUI
 {
     private const int Report = 929001;
+
+    /// <summary>The seasons wait for this stage, too: by then she has met all who report to her.</summary>
+    private const int StageBeforeReport = 30107;
+
     private const int ClosedText = 10060113, AlertTitle = 10010608;
     private const int LetterText = 10034221, ThanksText = 10034222, NothingText = 10034223;
     private const int TakeSound = 100330000;
@@ -42,12 +46,16 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
         .Where(DataCenter.Data.protoAccumulateLoginDic.ContainsKey)
         .Select(id => DatasManager.Get<ActivityAccumulateLoginData>(id)).FirstOrDefault();
 
+    /// <summary>Beginners have the gifts alone.</summary>
+    private static bool HasReport => DataTools.JudgeStageComplate(StageBeforeReport);
+
     private static ProtoAccumulateLogin? Login =>
         Running is { } row ? DataCenter.Data.protoAccumulateLoginDic.GetValueOrDefault(row.ID) : null;
 
     public override void RefreshWindow()
     {
-        panel.Active = Login?.IsPlayedAnimation == true;
+        panel.Active = Login?.IsPlayedAnimation == true || !HasReport;
+        btn_Review.Node.Active = HasReport;
         Run(Load());
     }
 
@@ -98,8 +106,8 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
         yield return days;
         if (!history.IsSuccess() || !days.IsSuccess() || Login is not { } login)
             yield break;
-        panel.Active = login.IsPlayedAnimation;
-        if (!login.IsPlayedAnimation)
+        panel.Active = login.IsPlayedAnimation || !HasReport;
+        if (!panel.Active)
         {
             PlayTimeLine();
             yield break;

@@ -74,7 +74,7 @@ public sealed class ChapterLessons : Lessons
         {
             conditionWindows = [typeof(ChapterPage)],
             helpsToWin = true,
-            condition = () => ChapterPage.IsHaveTask() && IsChartInFront,
+            condition = () => DataCenter.Data.User.NormalMissionCompleteCount == 0 && ChapterPage.IsHaveTask() && IsChartInFront,
         };
         return group.With(
             new()

@@ -54,12 +54,13 @@ public sealed class HangarLessons : Lessons
 
     private static GuideGroup ChangeWeapon(int id) => HangarLesson(id, () => Harpoon.IsOffered, typeof(CharacterPage)).With(
     [
-        .. StepsInto(Harpoon),
+        .. StepsInto(Harpoon, back: 9),
 
         // The machines are at work.
         new() { blackScreen = false, condition = () => Harpoon.IsWorn && Hangar is { IsChangingPiece: true } },
         new()
         {
+            line = 8,
             condition = () => Harpoon.IsWorn && IsBarOut,
             target = () => Hangar?.garageRoleInfo.btn_completion.Node,
         },
@@ -71,11 +72,12 @@ public sealed class HangarLessons : Lessons
         var group = HangarLesson(id, () => Body.IsOffered);
         return group.With(
         [
-            .. StepsInto(Body),
+            .. StepsInto(Body, back: 8),
             new()
             {
+                line = 7,
                 direction = Direction.Right,
-                condition = () => Body.IsWorn && IsBarOut,
+                condition = () => Body.IsWorn && IsBarOut && HasFree(EquipType.Leg),
                 target = () => ButtonOf(WidgetType.Legs),
                 click = group.Finish,
                 leave = group.Finish,
@@ -86,12 +88,7 @@ public sealed class HangarLessons : Lessons
 
     private static GuideGroup ChangeWeapon2(int id) => HangarLesson(id, () => Rifle.IsOffered, typeof(CharacterPage)).With(
         ToThePage<GaragePage>(ButtonOpenType.Mecha, () => !Rifle.IsWorn),
-        new()
-        {
-            direction = Direction.Right,
-            condition = () => !Rifle.IsWorn && IsPlainHall && !Rifle.IsLookedAt,
-            target = () => Hangar?.garageRoleManage.Cells[Rifle.Place].button.Node,
-        },
+        ToHer(Rifle, line: 2),
         ToThePieces(Rifle),
         ToTheSlot(Rifle),
         ToAllPieces(Rifle),
@@ -285,14 +282,27 @@ public sealed class HangarLessons : Lessons
     private static ProtoGirl? ShownPilot =>
         DataCenter.Data.Girls.GetValueOrDefault(Hangar?.GetRoleId() is > 0 and var shown ? shown : UGUITools.GetGirlId(1, 0));
 
+    private static bool HasFree(EquipType kind) => DataCenter.Data.Widgets.Values.Any(piece =>
+        !DataTools.JudgeWidgetUsed(piece) && DatasManager.Get<WidgetData>(piece.WidgetConfigId)!.EquipType == kind);
+
     internal static Node? ButtonOf(WidgetType slot) => PieceBar?.btn_equipList[(int)slot].cell.button.Node;
 
     /// <summary>The steps that put a piece on a pilot, from wherever the player is.</summary>
-    private static GuideCommand[] StepsInto(Fitting fitting) =>
+    /// <param name="back">The line that calls her back from another pilot.</param>
+    private static GuideCommand[] StepsInto(Fitting fitting, int back) =>
     [
         ToThePage<GaragePage>(ButtonOpenType.Mecha, () => !fitting.IsWorn),
         ToThePieces(fitting), ToTheSlot(fitting), ToAllPieces(fitting), ToThePiece(fitting), PutOn(fitting),
+        ToHer(fitting, back),
     ];
+
+    private static GuideCommand ToHer(Fitting fitting, int line) => new()
+    {
+        line = line,
+        direction = Direction.Right,
+        condition = () => !fitting.IsWorn && IsPlainHall && !fitting.IsLookedAt,
+        target = () => Hangar?.garageRoleManage.Cells[fitting.Place].button.Node,
+    };
 
     private static GuideCommand ToThePieces(Fitting fitting) => new()
     {

@@ -16,7 +16,7 @@ public sealed class HalloweenUI : BaseUI
     [Part] private LoopList taskLoopList = null!;
     [Part] private LanternRiver[] rivers = [];
     [Part] private CoinCount[] coins = [];
-    [Part] private Node storyPanel = null!, storyContent = null!, newPoint = null!;
+    [Part] private Node storyPanel = null!, storyContent = null!, newPoint = null!, storyPoint = null!;
     [Part] private Button storyItem = null!;
 
     private int pageType = 1;
@@ -34,7 +34,7 @@ public sealed class HalloweenUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        LanternStory.TellToday();
+        LanternStory.TellToday(ShowNews);
         typePageBtns.Click(data as int? ?? pageType, force: true);
     }
 
@@ -82,11 +82,17 @@ public sealed class HalloweenUI : BaseUI
         foreach (var (tab, panel) in panelList.Index())
             panel.Active = tab == pageType;
         Array.ForEach(coins, coin => coin.Refresh());
-        newPoint.Active = TasksDone > 0;
+        ShowNews();
         if (pageType == TaskTab)
             taskLoopList.data = Tasks();
         else
             RefreshShopItem();
+    }
+
+    private void ShowNews()
+    {
+        newPoint.Active = TasksDone > 0;
+        storyPoint.Active = LanternStory.LacksBeginning;
     }
 
     private void RefreshShopItem()
@@ -124,7 +130,7 @@ public sealed class HalloweenUI : BaseUI
             boat.Node.Require<Label>("lbl_NameTxt").Text = chapter.Title;
             (boat.Node.Find("Lit")!.Active, boat.Node.Find("Off")!.Active) = (isOpen, !isOpen);
             boat.Interactable = isOpen;
-            boat.OnClick = _ => DialogPage.ShowDialogPage(chapter.Scene);
+            boat.OnClick = _ => LanternStory.Tell(chapter.Scene, ShowNews);
         }
     }
 }

@@ -29,11 +29,29 @@ public static class LanternStory
 
     private static string Today => $"{DataCenter.Data.User.UserId}{DataCenter.Data.ServerTime:yyyy'/'MM'/'dd}";
 
+    /// <summary>Whoever comes late hears a later chapter first, and needs this one to understand it.</summary>
+    public static bool LacksBeginning => Chapters is [var (_, first), ..] && !LocalUserStorage.heardScenes.Contains(first);
+
     /// <summary>Only a chapter that was heard to its end counts as told.</summary>
-    public static void TellToday()
+    public static void TellToday(Action told)
     {
         if (Preferences.GetString(ToldKey) == Today || Day < 0 || Day >= Chapters.Count)
             return;
-        DialogPage.ShowDialogPage(Chapters[Day].Scene, endAction: () => Preferences.Set(ToldKey, Today));
+        Tell(Chapters[Day].Scene, () =>
+        {
+            Preferences.Set(ToldKey, Today);
+            told();
+        });
     }
+
+    public static void Tell(int scene, Action told) => DialogPage.ShowDialogPage(scene, endAction: () =>
+    {
+        if (!LocalUserStorage.heardScenes.Contains(scene))
+        {
+            LocalUserStorage.heardScenes.Add(scene);
+            LocalUserStorage.Flush();
+        }
+
+        told();
+    });
 }

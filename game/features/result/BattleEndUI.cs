@@ -113,10 +113,14 @@ public sealed class BattleEndUI : BaseUI
         causeWords.Text = outcome.Cause;
         if (advice.Node.Active)
         {
-            advice.Show(
-                outcome.Sortie.Stage, outcome.Team.Where(member => member.storyGirlIndex == 0).Select(member => member.girlID),
-                outcome.Sortie.IsRepeatable ? FightAgain : null, outcome.Sortie.MayPrepare ? LeaveFor : null,
-                outcome.HasMissedBreak, Battle.IsAutoFight && !Battle.IsAutoSkill && outcome.Tally.Casts == 0);
+            advice.Show(new(
+                sortie.Stage, outcome.Team.Where(member => member.storyGirlIndex == 0).Select(member => member.girlID))
+            {
+                Again = sortie.IsRepeatable ? FightAgain : null,
+                LeaveFor = sortie.MayPrepare ? door => Leave(() => Doors.Open(door)) : null,
+                SendTeam = sortie is { MayPrepare: true, Squads: { Team: > 0, Groups: null } } ? SendTeam : null,
+                HasMissedBreak = outcome.HasMissedBreak,
+            });
         }
 
         stageName.Text = sortie.Stage.Name;
@@ -303,18 +307,25 @@ public sealed class BattleEndUI : BaseUI
 
     private void OfferToLeave(bool on) => btn_retry.Interactable = btn_next.Interactable = on;
 
-    private void LeaveFor(ButtonOpenType door)
+    private void Leave(Action goOn)
     {
         OfferToLeave(false);
         baseAtom?.Stop();
-        Game.instance.Run(Leave());
+        Game.instance.Run(Exit());
 
-        IEnumerator<Wait> Leave()
+        IEnumerator<Wait> Exit()
         {
             yield return Wait.For(BattleExit.BattleAfter(outcome));
-            Doors.Open(door);
+            goOn();
         }
     }
+
+    /// <summary>To the readiness page of the same stage, which from the chart is one step.</summary>
+    private void SendTeam(int team) => Leave(() =>
+    {
+        ReadinessPage.NextTeam = team;
+        OLUIPage.GetUIPage<ChapterPage>()?.Proceed();
+    });
 
     private void NextStep()
     {

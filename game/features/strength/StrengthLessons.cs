@@ -42,20 +42,17 @@ public sealed class StrengthLessons : Lessons
     private static StageData? Ahead => DataTools.GetMaxStage(isComplete: false) is { } next
         && (!IsOnTheThreshold || next.ID == (OLUIPage.GetUIPage<ReadinessPage>()?.Stage.ID ?? UICommonData.stageId)) ? next : null;
 
-    private static bool IsTooWeak =>
-        Ahead is { } next && DataTools.CombatEffectivenessValue(WayUp.FirstTeam) < next.GetRecommendedPower();
-
     /// <summary>
-    /// On the chart she is called, and from a team that is about to set out, to the hangar behind it. Elsewhere she is led on if she
-    /// has followed.
+    /// On the chart she is called, and from a team that is about to set out, to the hangar behind it. There she is led on, and
+    /// elsewhere if she has followed.
     /// </summary>
     private static Remedy? Look()
     {
         if (IsOnTheMap)
             return null;
         if (!IsBeforeTheFight)
-            return WayUp.IsWalked ? WayUp.GoingOn(Team) : null;
-        var isCalled = IsTooWeak || (WayUp.IsWalked && WayUp.GoingOn(Team) is not null);
+            return WayUp.IsWalked || (WayUp.IsCalled && Hangar is not null) ? WayUp.GoingOn(Team) : null;
+        var isCalled = (Ahead is not null && WayUp.IsTooWeak) || (WayUp.IsWalked && WayUp.GoingOn(Team) is not null);
         if (IsOnTheThreshold)
             return isCalled && Ahead is not null ? WayUp.InTheHangar(Team) : null;
         return isCalled ? WayUp.NextFor(Team) : WayUp.OnTheBench(Team);
@@ -78,12 +75,9 @@ public sealed class StrengthLessons : Lessons
                 WayUp.Leave();
             return false;
         },
-        left = () =>
-        {
-            // A team that is strong enough is only ever asked to take a recruit.
-            if (!WayUp.IsWalked && !IsTooWeak)
-                WayUp.PassOver(Team.Changes.Select(change => change.Comes.Id));
-        },
+
+        // A team that is too weak hears of more than a recruit.
+        read = () => WayUp.Call(Next is StrongerPilots && !WayUp.IsTooWeak ? Team.Changes.Select(change => change.Comes.Id) : []),
     }.With([.. WayUp.Remedies.SelectMany(remedy => remedy.Steps), .. StepsOutOfTheHangar, Never()]);
 
     /// <summary>The next pilot waits in the hall, and what comes after her, behind it.</summary>

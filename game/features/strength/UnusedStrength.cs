@@ -164,11 +164,12 @@ public sealed class UnusedStrength
             .Where(mecha => Formations.IsFree(mecha) && DataCenter.GetGirlPlaceType(mecha.GirlId) < 0
                 && pilots.TrueForAll(pilot => pilot.Id != mecha.GirlId))
             .OrderByDescending(mecha => mecha.BattlePower);
+        var passedOver = WayUp.PassedOver;
         foreach (var mecha in bench)
         {
             if (!team.TryPeek(out var weakest, out var least) || mecha.BattlePower <= least * ClearlyStronger)
                 break;
-            if (weakest is not null && LocalUserStorage.passedOver.Contains(mecha.GirlId))
+            if (weakest is not null && passedOver.Contains(mecha.GirlId))
                 continue;
             team.Dequeue();
             changes.Add((DataCenter.Data.Girls[mecha.GirlId], weakest));
@@ -249,7 +250,7 @@ public sealed class UnusedStrength
         foreach (var item in new[] { ItemIds.Gold, ItemIds.Part })
             hash.Add(DataTools.GetItemNum(item));
         hash.Add((player.User.OpenedBuildQueueNum, player.protoBuild.Count));
-        foreach (var pilot in LocalUserStorage.passedOver)
+        foreach (var pilot in WayUp.PassedOver)
             hash.Add(pilot);
         foreach (var piece in player.Widgets.Values)
             hash.Add((piece.Id, piece.StrengthLevel, piece.WidgetGroupId));

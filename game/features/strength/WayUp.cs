@@ -22,7 +22,10 @@ public static class WayUp
     /// <summary>The power that the walker was promised.</summary>
     private static float goal;
 
-    static WayUp() => World.Resetting += () => IsWalked = IsBeaten = false;
+    /// <summary>Recruits whom the chart has offered since the last fight.</summary>
+    private static int[] offered = [];
+
+    static WayUp() => World.Resetting += () => (IsWalked, IsCalled, IsBeaten, offered) = (false, false, false, []);
 
     /// <summary>In the order in which nothing has to be done twice.</summary>
     public static IReadOnlyList<Remedy> Remedies { get; } =
@@ -34,8 +37,19 @@ public static class WayUp
     /// <summary>Whether the player is on it. She is led on for as long as that is worth it.</summary>
     public static bool IsWalked { get; private set; }
 
+    /// <summary>She has read since the last fight that something lies unused. So the hangar says what, by whatever way she comes.</summary>
+    public static bool IsCalled { get; private set; }
+
     /// <summary>Who is to become stronger.</summary>
     public static int Team => IsWalked ? walker : FirstTeam;
+
+    /// <summary>The first team has less than the next stage of the story asks for.</summary>
+    public static bool IsTooWeak => DataTools.GetMaxStage(isComplete: false) is { } next
+        && DataTools.CombatEffectivenessValue(FirstTeam) < next.GetRecommendedPower();
+
+    /// <summary>Whom she has declined. Nobody, where she needs everybody.</summary>
+    public static IReadOnlyList<int> PassedOver =>
+        LocalUserStorage.passedOver.Count == 0 || IsBeaten || IsTooWeak ? [] : LocalUserStorage.passedOver;
 
     private static bool HasPlenty => Team == FirstTeam && DataTools.GetMaxStage(isComplete: false) is { } next
         && DataTools.CombatEffectivenessValue(FirstTeam) >= Plenty * next.GetRecommendedPower();
@@ -58,15 +72,23 @@ public static class WayUp
     /// <summary>She has turned to something else.</summary>
     public static void Leave() => IsWalked = false;
 
+    /// <summary>She has read that there is something to do, perhaps for these recruits.</summary>
+    public static void Call(IEnumerable<int> recruits) => (IsCalled, offered) = (true, [.. recruits]);
+
     /// <summary>
-    /// She wants to fight without them, and isn't asked again to give somebody up for them, unless she has taken them back herself.
-    /// A free place they still take.
+    /// A fight begins. To set out without a recruit is to decline her: the player isn't asked again to give somebody up for her, unless
+    /// she takes her back herself. A free place she still takes.
     /// </summary>
-    public static void PassOver(IEnumerable<int> pilots)
+    public static void SetOut()
     {
-        LocalUserStorage.passedOver =
-            [.. LocalUserStorage.passedOver.Union(pilots).Except(DataCenter.GetBattleGroupByIndex(FirstTeam))];
-        LocalUserStorage.Flush();
+        if (offered.Length > 0)
+        {
+            LocalUserStorage.passedOver =
+                [.. LocalUserStorage.passedOver.Union(offered).Except(DataCenter.GetBattleGroupByIndex(FirstTeam))];
+            LocalUserStorage.Flush();
+        }
+
+        (IsWalked, IsCalled, offered) = (false, false, []);
     }
 
     /// <summary>The first thing that is worth a walk.</summary>

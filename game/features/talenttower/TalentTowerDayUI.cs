@@ -6,7 +6,7 @@ namespace Tideward.Features.TalentTower;
 /// <summary>What the tower of the day asks and gives, the choice of a depth, and the way up.</summary>
 public sealed class TalentTowerDayUI : Component
 {
-    private const int DeepText = 10014072, BannedText = 17289, EnterText = 10060201, ClimbText = 10060126, FloorText = 10060202;
+    private const int DeepText = 10014072, BannedText = 17289, EnterText = 10060201, ClimbText = 10060126, FloorText = 10060202, PowerText = 10060203;
     private const int AskText = 10014084, AskEnd = 10014085;
     private const int TicketText = 10014086, TicketMiddle = 10014087, TicketEnd = 10014088;
     private const int NoTicketText = 10014089, NoTicketEnd = 10014090;
@@ -78,17 +78,17 @@ public sealed class TalentTowerDayUI : Component
 
     private static string Say(int text) => GetLanguageString(text);
 
+    private static string Read(string text) => LanguageTools.GetTextByID(text);
+
     private void ShowTower()
     {
         (towerNameTxt.Text, titleTxt.Text) = (Read(towerData.TowerName), towerData.Name);
         (towerDescTxt.Text, limitTxt.Text) = (Read(towerData.TowerDesc2), Read(towerData.TowerDesc));
-        dailogTxt.Text = Read(towerData.TowerTips);
         titleBgImg.Color = GameTools.HexToColor(towerData.TitleColor);
         var banned = towerData.ProfessionLimit[0];
         banOccupation.SelectIndex = banned;
         BanDescTxt.Text = Say(BannedText) + DatasManager.DataUtils.GetEnumString((ProfessionType)banned);
 
-        static string Read(string text) => LanguageTools.GetTextByID(text);
     }
 
     private void ParseServerData()
@@ -98,6 +98,11 @@ public sealed class TalentTowerDayUI : Component
         if (run.IsClimbed || wasClimbed)
             selectDifficulty = run.IsClimbed ? run.CurDifficulty : FirstAhead(run);
         ticketNum.Text = $"{GetChallengeTimes()} / {SaltTower.FreeTries}";
+
+        // The power of a floor is that of a fresh team. Whoever has been through a tower knows how much more it takes.
+        dailogTxt.Text = run.IsClimbed || DataCenter.Data.protoTalentTowerDic.Values.Any(tower => tower.IsCleared(1))
+            ? Read(towerData.TowerTips)
+            : Say(PowerText);
         foreach (var (index, depth) in depthToggleTools.Index())
         {
             depth.Node.Active = index < SaltTower.Depths;

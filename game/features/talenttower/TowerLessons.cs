@@ -13,7 +13,7 @@ public sealed class TowerLessons : Lessons
 
     private static TalentTowerDayUI? SaltTowerToday => OLUIPage.GetUIPage<TalentTowerPage>()?.ui.talentTowerDayUI;
 
-    /// <summary>Over the supply days to the first depth of a salt tower.</summary>
+    /// <summary>From the chart, or from the supply days, to the first depth of a salt tower.</summary>
     private static GuideGroup AbilityTest3(int id)
     {
         var group = new GuideGroup(id)
@@ -26,7 +26,7 @@ public sealed class TowerLessons : Lessons
         return group.With(
             ToTheChart(),
             ToTheShortcuts(),
-            ToTheShortcut(() => ChartUI?.weekActivityBtn.Node),
+            ToTheShortcut(() => ChartUI?.talentTowerBtn),
             new() { direction = Direction.Buttom, target = () => OLUIPage.GetUIPage<WeekActivityPage>()?.ui.btn_TalentTower.Node },
             new()
             {

@@ -21,7 +21,7 @@ public static class BattleHints
 
     /// <summary>
     /// Advice about marked ground waits until there is some to see and the player is the one to walk, advice to cast or to aim
-    /// until the pilot could and no blow is about to fall, and advice to turn until somebody comes from behind.
+    /// until the pilot could and no blow is about to fall, and advice to turn until somebody comes from behind. None stops a skill.
     /// </summary>
     public static bool IsTimely(StagePartData.BattleGuide node) => node.guideType switch
     {
@@ -139,9 +139,10 @@ public static class BattleHints
             .Dragging(new Vector2(side * TurnDragLength, 0)).ForAWhile();
     }
 
+    /// <summary>Whoever casts turns to her target.</summary>
     private static bool HasFoeBehind(FaceDirectionType side)
     {
-        if (Battle.CurrentPlayer is not { isDead: false } pilot || pilot.Direction == side)
+        if (Battle.CurrentPlayer is not { isDead: false } pilot || pilot.Direction == side || SkillManager.staticActiveSkill is not null)
             return false;
         foreach (var foe in Battle.instance.unitManager.enemys)
         {

@@ -9,7 +9,7 @@ internal sealed class Courtesy
 {
     private const float CallSeconds = 15;
 
-    /// <summary>Whoever leaves sooner has only passed by, and declined nothing.</summary>
+    /// <summary>Whoever leaves sooner has only passed by, and read nothing.</summary>
     private const float GlanceSeconds = 2;
 
     private OLUIPage? place;
@@ -46,8 +46,6 @@ internal sealed class Courtesy
             invited = place is MainPage && PointsTo(ButtonOpenType.Sortie) ? shown?.group : null;
         if (IsOver && shown?.group is { } ignored)
             inVain.Add(ignored);
-        if (spent >= GlanceSeconds)
-            shown?.group?.left?.Invoke();
         (place, shown, target, spent) = (now, null, null, 0);
         isNewShore = DataTools.GetMaxStage(isComplete: true) is { } last && DataTools.GetMaxStage(isComplete: false) is { } next
             && last.AreaID != next.AreaID;
@@ -66,6 +64,8 @@ internal sealed class Courtesy
         }
 
         (target, spent) = (pointedAt, spent + seconds);
+        if (spent >= GlanceSeconds)
+            command.group?.read?.Invoke();
     }
 
     private bool PointsTo(ButtonOpenType door) => target.IsAlive() && target.Get<DoorButton>()?.feature == door;

@@ -30,8 +30,8 @@ public sealed class GuideGroup(int id)
     /// <summary>It makes the team stronger, so it speaks also to a player who has just lost a fight. The others wait for a win.</summary>
     public bool helpsToWin;
 
-    /// <summary>She has left home or the chart, where it had called her for long enough to be read.</summary>
-    public Action? left;
+    /// <summary>Runs while it calls her at home or on the chart, as soon as she has had the time to read it.</summary>
+    public Action? read;
 
     private int m_step;
 

@@ -94,13 +94,32 @@ public sealed class GuideManager : Component
     /// <summary>A step may point at something in a pop-up, but not through another that has opened over it.</summary>
     private static bool IsCovered(GuideCommand cmd)
     {
-        if (!IsPopupOpen || cmd.hideInPopup)
-            return IsPopupOpen;
+        if (!IsPopupOpen)
+            return cmd.target?.Invoke() is { } target && IsUnderAPage(target);
+        if (cmd.hideInPopup)
+            return true;
         var front = OLUIPage.GetLastPage()?.gameObject;
         var node = cmd.target?.Invoke();
         while (node is not null && node != front)
             node = node.Parent;
         return node is null;
+    }
+
+    /// <summary>Some pages leave the one below them in sight, as a postcard does the chart.</summary>
+    private static bool IsUnderAPage(Node target)
+    {
+        var layer = OLUIRoot.Instance?.LayerOf(UIType.Normal);
+        Node? view = target;
+        while (view is not null && view.Parent != layer)
+            view = view.Parent;
+        for (var i = 0; view is not null && i < OLUIPage.allPages.Count; i++)
+        {
+            if (OLUIPage.allPages[i] is { type: UIType.Normal, gameObject: { } other } page && page.isActive()
+                && other.SiblingIndex > view.SiblingIndex)
+                return true;
+        }
+
+        return false;
     }
 
     private void UpdateGroups()
@@ -168,14 +187,18 @@ public sealed class GuideManager : Component
             background.SetCornersByRectTransform(overlay.mark);
     }
 
-    /// <summary>It makes room for the pause page and for alerts, whose buttons its shade would cover.</summary>
+    /// <summary>
+    /// It makes room for the pause page and for alerts, whose buttons its shade would cover. Once she has done what it asks, it makes
+    /// room for a close-up, too, and can be read to its end after that.
+    /// </summary>
     /// <returns>The seconds for which it can be read.</returns>
     private float PresentHint(GuideCommand cmd, bool isAwaited)
     {
-        Present(IsPopupOpen ? null : cmd, shaded: isAwaited);
+        var isHidden = IsPopupOpen || (!isAwaited && Game.battle?.battleUI.closeupManage.HasCloseup() == true);
+        Present(isHidden ? null : cmd, shaded: isAwaited);
         background.Hittable &= isAwaited;
         overlay.mark.Node.Active &= isAwaited;
-        return IsPopupOpen ? 0 : Clock.RealDelta;
+        return isHidden ? 0 : Clock.RealDelta;
     }
 
     private IEnumerator<Wait> TempGuide(GuideCommand? cmd, Action completeAction)

@@ -82,7 +82,7 @@ public sealed class WeekRankCell : Component
         rankBG.Show(entry.Rank, entry.Rank);
         playerName.Text = entry.Name;
         playerName.Color = entry.Rank <= LastOfPodium ? Gold : Ink;
-        playerHeadIcon.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(entry.BgGirl)?.StageHeadIcon ?? "");
+        playerHeadIcon.Sprite = Game.Load<Sprite>(DataTools.GetSkinBesideName(entry.Id, entry.BgGirl)?.StageHeadIcon ?? "");
         bossLv.Text = $"Lv.{entry.BossLevel}";
         dayText.Text = DayOf(entry.BossCompleteTime * 1000);
         timeText.Text = WeeklyRankItem.TimeOf(entry.BossCompleteSecond);

@@ -53,7 +53,11 @@ public abstract class NavAI : NavAgent
         get;
         set
         {
-            Pin.Life = field = Maths.Clamp01(value);
+            field = Maths.Clamp01(value);
+            if (IsFoe)
+                Pin.Lamps = field;
+            else
+                Pin.Life = field;
             if (field == 0 && Map.IsLive)
                 BreakDown();
         }

@@ -17,7 +17,10 @@ public sealed class NavBuff(NavBuffData row, float startTime)
 /// <summary>The buffs of an agent. Each kind works by all of its buffs together.</summary>
 public sealed class NavBuffContainer(NavAgent agent)
 {
-    private static readonly NavBuffType[] Kinds = Enum.GetValues<NavBuffType>();
+    private const string StunSign = "icon_stun-grenade", FastSign = "icon_speedometer", StrongSign = "icon_muscle-up";
+    private const string LessSign = "nav_less", HiddenSign = "icon_big-wave", BurnSign = "icon_fire";
+
+    private static readonly string[] Signs = [StunSign, FastSign, StrongSign, LessSign, HiddenSign, BurnSign];
 
     private readonly List<NavBuff> buffs = [];
 
@@ -113,22 +116,19 @@ public sealed class NavBuffContainer(NavAgent agent)
 
         (agent.Speed, agent.Property, agent.BuffInvisible) = (speed, strength, isHidden);
         agent.Paralysis = IsParalysed(Now);
-        foreach (var kind in Kinds)
-        {
-            if (kind != NavBuffType.SlowDown)
-                agent.Pin.Mark(SignOf(kind), buffs.Exists(buff => buff.Row.NavBuffType == kind && IsFelt(buff.Row)));
-        }
+        foreach (var sign in Signs)
+            agent.Pin.Mark(sign, buffs.Exists(buff => SignOf(buff.Row) == sign));
     }
 
     /// <summary>A factor of 1 only replaces another buff.</summary>
-    private static bool IsFelt(NavBuffData row) => row.Params is not [1, ..];
-
-    private static string SignOf(NavBuffType kind) => kind switch
+    private static string? SignOf(NavBuffData row) => (row.NavBuffType, row.Params) switch
     {
-        NavBuffType.Paralysis => "icon_stun-grenade",
-        NavBuffType.SpeedUp => "icon_speedometer",
-        NavBuffType.Property => "icon_muscle-up",
-        NavBuffType.Invisible => "icon_big-wave",
-        _ => "icon_fire",
+        (NavBuffType.SlowDown, _) or (_, [1, ..]) => null,
+        (NavBuffType.SpeedUp or NavBuffType.Property, [< 1, ..]) => LessSign,
+        (NavBuffType.SpeedUp, _) => FastSign,
+        (NavBuffType.Property, _) => StrongSign,
+        (NavBuffType.Paralysis, _) => StunSign,
+        (NavBuffType.Invisible, _) => HiddenSign,
+        _ => BurnSign,
     };
 }

@@ -37,6 +37,9 @@ public sealed class NavPlayer : NavAgent
     private int[] girlIndices = [];
     private bool procedureMove;
 
+    /// <summary>The moment of map time until which it waits for help, unless the player sends it on.</summary>
+    private float leavesAt;
+
     /// <summary>Its only stop is where the player has tapped.</summary>
     private bool isSentByTap;
 
@@ -127,13 +130,13 @@ public sealed class NavPlayer : NavAgent
         Pin.Landing = skin is null;
     }
 
-    public GirlSkinData? LeaderSkin() => girlIndices is not [var leader, ..] ? null
-        : Dummy ? DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<StoryGirlData>(leader)?.GirlSkin ?? 0)
-        : DataTools.GetGirlSkinDataByGrilId(leader);
+    public GirlSkinData? LeaderSkin() => girlIndices is [var leader, ..] ? SkinOf(leader) : null;
 
+    /// <summary>The first who still stands speaks for the squad.</summary>
     public void Play(VoiceInner line)
     {
-        if (LeaderSkin() is { } skin)
+        var speaker = Array.Find(girlIndices, pilot => PercentOf(pilot) > 0);
+        if (speaker != 0 && SkinOf(speaker) is { } skin)
             Game.instance.criManager.PlayVoice(skin, (int)line);
     }
 
@@ -185,10 +188,14 @@ public sealed class NavPlayer : NavAgent
     {
         if (procedureMove)
             return;
+        leavesAt = 0;
         navTargets.Clear();
         NavMeshAgent.isStopped = true;
         Way.Refresh(this);
     }
+
+    /// <summary>Stands where help is to fall, and then walks on.</summary>
+    public void Await(float seconds) => leavesAt = Map.navTime + seconds;
 
     /// <summary>A squad that goes for an enemy on a post wants the post, and walks on to it.</summary>
     public void RemoveNavTarget(NavAI prey)
@@ -241,6 +248,7 @@ public sealed class NavPlayer : NavAgent
             beChased = BeChased,
             procedureMove = procedureMove,
             isSentByTap = isSentByTap,
+            leavesAt = leavesAt,
             points = [],
             lockedAIUniqueIndexs = [],
             passedPoints = [.. passed.SelectMany(stop => Numbers(stop.Point))],
@@ -267,7 +275,7 @@ public sealed class NavPlayer : NavAgent
         passed.AddRange((record.passedPoints ?? []).Chunk(3).Zip(
             record.passedPieces ?? [], (point, piece) => (new Vector3(point[0], point[1], point[2]), piece)));
         LoadNavTarget(record.points, record.lockedAIUniqueIndexs);
-        isSentByTap = record.isSentByTap;
+        (isSentByTap, leavesAt) = (record.isSentByTap, record.leavesAt);
         BuffContainer.Load(record.buffs);
     }
 
@@ -304,10 +312,20 @@ public sealed class NavPlayer : NavAgent
 
     private static float[] Numbers(Vector3 point) => [point.X, point.Y, point.Z];
 
+    private GirlSkinData? SkinOf(int pilot) => Dummy
+        ? DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<StoryGirlData>(pilot)?.GirlSkin ?? 0)
+        : DataTools.GetGirlSkinDataByGrilId(pilot);
+
     private void Move()
     {
         if (navTargets.Count == 0 || DisableProtect)
             return;
+        if (Map.navTime <= leavesAt && !procedureMove)
+        {
+            NavMeshAgent.isStopped = true;
+            return;
+        }
+
         var next = navTargets[0] = navTargets[0].Now();
         NavMeshAgent.SetDestination(next.Point);
         if (next.IsChase || NavMeshAgent.remainingDistance > Arrived)

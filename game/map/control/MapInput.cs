@@ -57,7 +57,10 @@ public sealed class MapInput : Component
             return;
         if (Input.Wheel != 0 && !Pointer.IsOverUI)
             View.Wheel(Input.Wheel, Input.Pointer);
-        map.AimedSkill?.Node.Position = View.GroundAt(Input.Pointer);
+
+        // Who points at a face means whoever stands below it.
+        if (map.AimedSkill is { } aimed)
+            aimed.Node.Position = View.GroundAt(Input.Pointer) is var spot && PinAt(spot) is { } agent ? agent.Position : spot;
         if (Input.Touches is not [var touch, ..])
             return;
         if (map.AimedSkill is not null)

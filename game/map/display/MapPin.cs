@@ -11,7 +11,7 @@ public sealed class MapPin : Component
 
     public static readonly Color Harmed = Color.FromHex(0xFF5B45), Healed = Color.FromHex(0x8CF09A);
 
-    private static readonly Color Chosen = Color.FromHex(0xFFC145);
+    private static readonly Color Chosen = Color.FromHex(0xFFC145), Dark = Color.FromHex(0x5E6784);
 
     /// <summary>A face is this far north of the place that its pin marks, if that has not grown.</summary>
     public const float FaceHeight = 0.65f;
@@ -32,7 +32,7 @@ public sealed class MapPin : Component
     private float alpha = 1, size = 1, twitch;
     private bool isPin = true, isSelected, isNeutral, isAway;
 
-    [Part] private Node body = null!, lifeBar = null!;
+    [Part] private Node body = null!, lifeBar = null!, lamps = null!;
     [Part] private SpriteDrawer face = null!, ring = null!, alarm = null!, badge = null!, target = null!, heading = null!;
     [Part] private Node landing = null!;
     [Part] private WorldText Letter = null!;
@@ -46,6 +46,9 @@ public sealed class MapPin : Component
     private IllustrateManager? label;
 
     public Sprite? Face => face.Sprite;
+
+    /// <summary>The signs beside the face, which take turns.</summary>
+    public IReadOnlyList<Sprite> Badges => badges;
 
     /// <summary>Where its tip is drawn: at its place, or at the edge of the picture.</summary>
     public Vector3 Tip => group.Node.Position;
@@ -106,6 +109,20 @@ public sealed class MapPin : Component
         }
     }
 
+    /// <summary>
+    /// The life of an enemy, shown once it is no longer full. A bar would promise an easier fight; it stays as hard until the last
+    /// lamp is out.
+    /// </summary>
+    public float Lamps
+    {
+        set
+        {
+            lamps.Active = value is > 0 and < 1;
+            foreach (var (place, lamp) in lamps.Children.Index())
+                lamp.Get<SpriteDrawer>()!.Color = place < value * lamps.Children.Count ? Chosen : Dark;
+        }
+    }
+
     /// <summary>The eye whose direction an arrow shows; null for no arrow.</summary>
     public Node? Heading
     {
@@ -163,7 +180,6 @@ public sealed class MapPin : Component
             face.Node.GetOrAdd<UIMouth>().CreateFrom(pilot.ID, Mouth);
     }
 
-    /// <summary>A sign beside the face; several take turns.</summary>
     public void Mark(string sprite, bool on)
     {
         var picture = Game.Load<Sprite>(sprite)!;

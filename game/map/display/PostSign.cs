@@ -37,10 +37,15 @@ public sealed class PostSign : Component
         target.Active = IsTarget && !on;
     }
 
+    /// <summary>The figure at its bar, while that is shown.</summary>
+    public float? SecondsLeft { get; private set; }
+
     /// <param name="share">0 when it is fully held, 1 when it is fully lost; at either end there is nothing to show.</param>
+    /// <param name="left">Seconds until it changes hands, whichever side takes it.</param>
     public void DrawSlider(float share, float left)
     {
         slider.Active = share is > 0 and < 1;
+        SecondsLeft = slider.Active ? left : null;
         if (!slider.Active)
             return;
         fill.Node.LocalScale = new Vector3(BarWidth * (1 - share), BarHeight, 1);

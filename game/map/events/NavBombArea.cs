@@ -14,7 +14,12 @@ public sealed class NavBombArea : Component
     /// <summary>Seconds of map time until it falls, at a speed of 1.</summary>
     public float releaseDelay = 3, speed = 1;
 
-    [Part] private SpriteDrawer mark = null!, splash = null!;
+    [Part] private DotLineCircle rim = null!;
+
+    /// <summary>It fills the rim as the moment comes.</summary>
+    [Part] private SpriteDrawer mark = null!;
+
+    [Part] private SpriteDrawer splash = null!;
 
     /// <summary>Seconds of map time since it was marked.</summary>
     public float timer { get; set; }
@@ -27,6 +32,7 @@ public sealed class NavBombArea : Component
     {
         Map.navBombAreas.Add(this);
         splash.Node.Active = false;
+        rim.SetRange(range / 2, 0);
     }
 
     protected override void OnDestroy() => NavController.instance?.navBombAreas.Remove(this);
@@ -37,8 +43,8 @@ public sealed class NavBombArea : Component
             return;
         timer += Map.NavDeltaTime;
         var share = Maths.Clamp01(timer * speed / releaseDelay);
-        mark.Node.LocalScale = new Vector3(range / 1.15f * (0.3f + 0.7f * share));
-        mark.Color = mark.Color.WithAlpha(0.4f + 0.6f * Maths.PingPong(timer * 3, 1));
+        mark.Size = new Vector2(range * share);
+        mark.Color = mark.Color.WithAlpha(0.2f + 0.3f * Maths.PingPong(timer * 3, 1));
         if (share == 1)
             Fall();
     }
@@ -46,7 +52,7 @@ public sealed class NavBombArea : Component
     private void Fall()
     {
         Map.navBombAreas.Remove(this);
-        mark.Node.Active = false;
+        rim.Node.Active = mark.Node.Active = false;
         splash.Node.Active = true;
         Tween.Over(1, share =>
         {

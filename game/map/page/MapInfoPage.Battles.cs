@@ -92,8 +92,8 @@ public sealed partial class MapInfoPage
     /// <summary>Before an encounter, which the squad that stands there has to fight.</summary>
     private sealed class EncounterReadiness(MapInfoPage page, Encounter encounter) : Readiness(page.stage)
     {
-        public override IReadOnlyList<ReadyBattle> Battles { get; } = encounter.Battles.ConvertAll(
-            battle => new ReadyBattle(battle.battleIndex, page.map!.GetAI(battle.enemyIndex)?.Pin.Face));
+        public override IReadOnlyList<ReadyBattle> Battles { get; } = encounter.Battles.ConvertAll(battle => new ReadyBattle(
+            battle.battleIndex, page.map!.GetAI(battle.enemyIndex)?.Pin.Face, battle.enemyBuffvalues));
 
         public override IReadOnlyList<ReadyTeam> Teams
         {

@@ -59,20 +59,37 @@ public sealed class NavObstacle : Component
         Node.Position, Vector3.Abs(Node.Right) * Lenth + Vector3.Abs(Node.Forward) * Depth + Vector3.UnitY);
 
     /// <summary>
-    /// How far a straight way leads before it meets a closed barrier; null when it is free. It is less than 0 for whoever stands
-    /// on the sill and wants to go through. The way back is free for her: it begins a little further in, and leaves the barrier.
+    /// The way through it. A barrier of one cell looks the same from everywhere, so the ground on either side tells.
+    /// </summary>
+    private Vector3 Across
+    {
+        get
+        {
+            if (field == default)
+            {
+                var plan = NavController.instance!.prefabChecker.Plan;
+                var isOpenAhead = plan.IsGround(Node.Position + Vector3.UnitZ) && plan.IsGround(Node.Position - Vector3.UnitZ);
+                field = isOpenAhead ? Vector3.UnitZ : Vector3.UnitX;
+            }
+
+            return field;
+        }
+    }
+
+    /// <summary>
+    /// How far a straight way leads before it meets a closed barrier; null when it is free. It is 0 for whoever stands on the sill
+    /// and wants to go through.
     /// </summary>
     public static float? FirstOnTheWay(Vector3 from, Vector3 to)
     {
         float? nearest = null;
         var length = Vector3.Distance(from, to);
         var way = new Ray(from, to - from);
-        way = new(way.At(-Sill), way.Direction);
         foreach (var barrier in Standing)
         {
-            if (barrier.IsClosed && !barrier.Covers(way.Origin) && barrier.Area.Meets(way, out var distance)
-                && distance - Sill <= length && !(distance - Sill > nearest))
-                nearest = distance - Sill;
+            if (barrier.IsClosed && barrier.Area.Meets(way, out var distance) && distance <= length && !(distance > nearest)
+                && (distance > 0 || barrier.Holds(way)))
+                nearest = distance;
         }
 
         return nearest;
@@ -94,6 +111,13 @@ public sealed class NavObstacle : Component
     protected override void OnEnable() => Standing.Add(this);
 
     protected override void OnDisable() => Standing.Remove(this);
+
+    /// <summary>Whether it stops somebody who stands in it: on the sill, and on her way further in.</summary>
+    private bool Holds(Ray way)
+    {
+        var offset = Vector3.Dot(way.Origin - Node.Position, Across);
+        return MathF.Abs(offset) >= Depth / 2 - Sill && Vector3.Dot(way.Direction, Across) * offset < 0;
+    }
 
     private void Paint()
     {

@@ -116,7 +116,12 @@ public sealed class NavTrigger_PowerPlant : NavTrigger_StrongHoldBase_Range
 
     protected override bool WorksOn(NavAgent agent) => agent.IsFoe == Occupied;
 
-    protected override void OnEnterRange(NavAgent agent) => agent.BuffContainer.AddNavBuff(enterBuffIndex);
+    /// <summary>Whoever was here as the map was left still carries it, and would be wounded anew.</summary>
+    protected override void OnEnterRange(NavAgent agent)
+    {
+        if (!agent.BuffContainer.Has(enterBuffIndex))
+            agent.BuffContainer.AddNavBuff(enterBuffIndex);
+    }
 
     protected override void OnExitRange(NavAgent agent) => agent.BuffContainer.AddNavBuff(exitBuffIndex);
 }

@@ -25,7 +25,7 @@ public abstract class NavTrigger_StrongHoldBase : NavTrigger
         private set
         {
             curLatency = value < 0 ? (Occupied ? 0 : latencyTime) : MathF.Min(value, latencyTime);
-            Sign.DrawSlider(curLatency / latencyTime, curLatency);
+            Sign.DrawSlider(curLatency / latencyTime, Occupied ? latencyTime - curLatency : curLatency);
             if (curLatency == 0)
                 Occupied = true;
             else if (curLatency == latencyTime)

@@ -33,6 +33,9 @@ public abstract class NavSkill : Component
 
     public bool released { get; private set; }
 
+    /// <summary>Whether squads wait for it where it is to fall.</summary>
+    protected virtual bool IsForSquads => false;
+
     protected static NavController Map => NavController.instance!;
 
     /// <summary>Calls it to where it is.</summary>
@@ -42,6 +45,8 @@ public abstract class NavSkill : Component
         releaseTimer = 0;
         if (delayTime == 0)
             Release();
+        else if (IsForSquads)
+            Map.navPlayers.FindAll(IsInside).ForEach(squad => squad.Await(delayTime));
     }
 
     public NavSkillProtoBufData Save() =>

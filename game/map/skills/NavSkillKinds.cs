@@ -18,6 +18,8 @@ public sealed class NavSkillBombard : NavSkill
 /// <summary>Brings every squad that share of a whole life.</summary>
 public sealed class NavSkillHpAdder : NavSkill
 {
+    protected override bool IsForSquads => true;
+
     protected override void Work()
     {
         foreach (var agent in navAgents)
@@ -31,6 +33,8 @@ public sealed class NavSkillHpAdder : NavSkill
 /// <summary>Brings every squad some rounds of ammunition.</summary>
 public sealed class NavSkillBulletAdder : NavSkill
 {
+    protected override bool IsForSquads => true;
+
     protected override void Work()
     {
         foreach (var agent in navAgents)

@@ -37,6 +37,9 @@ public readonly record struct BaseAtom
     public string? cueSheet => Player?.Source.Sheet;
     public string? cueName => Player?.Source.CueName;
 
+    /// <summary>The category of the audio project whose volume it shares.</summary>
+    public string? category => Player?.Source.Category;
+
     /// <summary>Milliseconds played.</summary>
     public long time => Player?.Source.PlayedMilliseconds ?? 0;
 

@@ -15,6 +15,9 @@ public sealed partial class CriManager : Component
     private Node plainSounds = null!;
     private Node placedSounds = null!;
 
+    /// <summary>A sound begins, or its delay does, whether or not anything is heard of it in the crowd.</summary>
+    public event Action<BaseAtom>? Played;
+
     public static CriManager? instance { get; private set; }
 
     /// <summary>Whether the audio project has been read; until then nothing plays.</summary>
@@ -215,6 +218,8 @@ public sealed partial class CriManager : Component
         player.Node.SetParent(player.Follower is null ? plainSounds : placedSounds, keepWorld: false);
         player.Sheet.baseAtoms.Add(player);
         player.Play();
-        return new BaseAtom(player);
+        var sound = new BaseAtom(player);
+        Played?.Invoke(sound);
+        return sound;
     }
 }

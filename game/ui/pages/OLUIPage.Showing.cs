@@ -149,126 +149,150 @@ public abstract partial class OLUIPage
     private IEnumerator<Wait> Show(Showing how)
     {
         using var inputLock = OLUIRoot.LockInput();
-        var root = OLUIRoot.Create();
-        var wasOnScreen = IsOnScreen;
-        var readsAgain = CoversOthers && IsComingBack && isActived;
+        var opening = new Opening(how, IsOnScreen, CoversOthers && IsComingBack && isActived);
         waitLoadPageNames.Add(GetType());
-        Node? built = null;
         try
         {
-            StartLoad();
-            var lists = Lists.Fetch(Needs);
-            yield return lists;
-            if (lists.IsRefused)
-            {
-                StayBelow();
+            yield return Wait.For(Fetch(opening));
+            if (!opening.IsOff)
+                yield return Wait.For(MakeRoom(opening));
+            if (opening.IsOff)
                 yield break;
-            }
-
-            var needsView = (!gameObject.IsAlive() || (readsAgain && destoryOnDisable)) && uiPath.Length > 0;
-            var template = needsView ? Game.Load<Template>(uiPath, isTemp) : null;
-            if (needsView && template is null)
-            {
-                Log.Error($"{name} cannot be shown: its view \"{uiPath}\" is missing.");
-                UGUITools.ShowFloatWords($"{DataTools.GetLanguageString(FaultText)} ({uiPath})");
-                StayBelow();
-                yield break;
-            }
-
-            // Waits while the page below is still shown: a picture that comes late would hold up a frame.
-            if (template is not null)
-            {
-                yield return template.Prepare();
-
-                // To build a page takes as long as to fill it, so each has a frame of its own. A black screen takes its time anyway,
-                // and what reads anew stands there until it is replaced.
-                if (CoversOthers && how.AnimType == UIPageAnimType.Fade && !readsAgain)
-                {
-                    built = template.Build(root.LayerOf(type));
-                    yield return Wait.Frame;
-                }
-            }
-
-            if (how.AnimType == UIPageAnimType.BlackScreen)
-            {
-                waitForAnim++;
-                root.PlayAnimation(how.AnimType, () => waitForAnim--);
-            }
-
-            // The old page goes as one picture, before any part of it moves; the page does not wait for the animations that its
-            // parts play behind that.
-            if (CoversOthers && how.AnimType == UIPageAnimType.Fade && !wasOnScreen)
-            {
-                yield return Wait.For(root.hidingTransition.StartAnim(stopAtStart: true));
-                skipWaitForAnim |= waitForAnim == 0;
-            }
-
-            // Not before: the ways between the pages would leave while the page below still waits for the next one.
-            Showed?.Invoke(this, false);
-            PopNode();
-            yield return Wait.Until(() => (waitForAnim == 0 || skipWaitForAnim) && !IsLoading());
-            if (opener is not null && opener != Here)
-            {
-                // The player has left the page on which this window was to open.
-                StayBelow();
-                yield break;
-            }
-
-            if (CoversOthers && Here?.Page == GetType() && LeaveEnded(how.Callback))
-            {
-                if (!gameObject.IsAlive())
-                    Unregister();
-                yield break;
-            }
-
-            if (CoversOthers)
-                DisableHidingNodes();
-            if (readsAgain)
-                PutAway();
-
-            // What is typed from now on is not meant for the page below. The new view may take the keyboard as it is built.
-            if (type != UIType.Fixed)
-                Pointer.Focus = null;
-            if (template is not null)
-            {
-                // The page counts as open when all its parts are there, and not while they are created.
-                var view = built ?? template.Build(root.LayerOf(type));
-                view.Active = true;
-                (gameObject, built) = (view, null);
-                Awake(view);
-            }
-
-            Appear(how.OnlyEnable);
-            if (type != UIType.Fixed && how.Leaving != 0 && gameObject.IsAlive())
-            {
-                hasComeByItself = !IsCalled;
-                Lull.Begin(gameObject, isCalled: !hasComeByItself);
-            }
-
-            if (readsAgain)
-                ViewMotion.SkipShow(gameObject!);
-            yield return Wait.Until(() => !CoversOthers || !IsWaiting());
-
-            waitLoadPageNames.Remove(GetType());
-            PlayBGM();
-            Showed?.Invoke(this, true);
-            BringWindowsBack();
-            how.Callback?.Invoke();
+            Build(opening);
+            yield return Wait.For(Uncover(opening));
         }
         finally
         {
             // Also when the page failed or was destroyed on the way: the screen must not stay covered.
             waitLoadPageNames.Remove(GetType());
-            built?.Destroy();
+            opening.Built?.Destroy();
             NoteChange();
-            if (CoversOthers && how.AnimType == UIPageAnimType.Fade)
-                root.hidingTransition.StartHideAnim();
+            if (FadesIn(how))
+                OLUIRoot.Create().hidingTransition.StartHideAnim();
             if (how.AnimType == UIPageAnimType.BlackScreen)
-                root.AnimationEnd();
+                OLUIRoot.Create().AnimationEnd();
         }
 
         Game.instance.CallDelayEvent(PreloadDelay, gameObject, PreLoadChildren);
         yield return Wait.Frame;
+    }
+
+    private bool FadesIn(Showing how) => CoversOthers && how.AnimType == UIPageAnimType.Fade;
+
+    /// <summary>What the page needs comes while the one below is still shown.</summary>
+    private IEnumerator<Wait> Fetch(Opening opening)
+    {
+        StartLoad();
+        var lists = Lists.Fetch(Needs);
+        yield return lists;
+        if (lists.IsRefused)
+        {
+            StayBelow();
+            opening.IsOff = true;
+            yield break;
+        }
+
+        var needsView = (!gameObject.IsAlive() || (opening.ReadsAgain && destoryOnDisable)) && uiPath.Length > 0;
+        opening.Template = needsView ? Game.Load<Template>(uiPath, isTemp) : null;
+        if (needsView && opening.Template is null)
+        {
+            Log.Error($"{name} cannot be shown: its view \"{uiPath}\" is missing.");
+            UGUITools.ShowFloatWords($"{DataTools.GetLanguageString(FaultText)} ({uiPath})");
+            StayBelow();
+            opening.IsOff = true;
+        }
+
+        if (opening.Template is not { } template || opening.IsOff)
+            yield break;
+
+        // A picture that comes late would hold up a frame.
+        yield return template.Prepare();
+
+        // To build a page takes as long as to fill it, so each has a frame of its own. A black screen takes its time anyway,
+        // and what reads anew stands there until it is replaced.
+        if (FadesIn(opening.How) && !opening.ReadsAgain)
+        {
+            opening.Built = template.Build(OLUIRoot.Create().LayerOf(type));
+            yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>What lies below goes, unless the player has gone elsewhere meanwhile.</summary>
+    private IEnumerator<Wait> MakeRoom(Opening opening)
+    {
+        var (root, how) = (OLUIRoot.Create(), opening.How);
+        if (how.AnimType == UIPageAnimType.BlackScreen)
+        {
+            waitForAnim++;
+            root.PlayAnimation(how.AnimType, () => waitForAnim--);
+        }
+
+        // The old page goes as one picture, before any part of it moves; the page does not wait for the animations that its
+        // parts play behind that.
+        if (FadesIn(how) && !opening.WasOnScreen)
+        {
+            yield return Wait.For(root.hidingTransition.StartAnim(stopAtStart: true));
+            skipWaitForAnim |= waitForAnim == 0;
+        }
+
+        // Not before: the ways between the pages would leave while the page below still waits for the next one.
+        Showed?.Invoke(this, false);
+        PopNode();
+        yield return Wait.Until(() => (waitForAnim == 0 || skipWaitForAnim) && !IsLoading());
+        if (opener is not null && opener != Here)
+        {
+            // The player has left the page on which this window was to open.
+            StayBelow();
+            opening.IsOff = true;
+        }
+        else if (CoversOthers && Here?.Page == GetType() && LeaveEnded(how.Callback))
+        {
+            if (!gameObject.IsAlive())
+                Unregister();
+            opening.IsOff = true;
+        }
+        else if (CoversOthers)
+        {
+            DisableHidingNodes();
+        }
+    }
+
+    private void Build(Opening opening)
+    {
+        if (opening.ReadsAgain)
+            PutAway();
+
+        // What is typed from now on is not meant for the page below. The new view may take the keyboard as it is built.
+        if (type != UIType.Fixed)
+            Pointer.Focus = null;
+        if (opening.Template is null)
+            return;
+
+        // The page counts as open when all its parts are there, and not while they are created.
+        var view = opening.Built ?? opening.Template.Build(OLUIRoot.Create().LayerOf(type));
+        view.Active = true;
+        (gameObject, opening.Built) = (view, null);
+        Awake(view);
+    }
+
+    private IEnumerator<Wait> Uncover(Opening opening)
+    {
+        Appear(opening.How.OnlyEnable);
+        if (type != UIType.Fixed && opening.How.Leaving != 0 && gameObject.IsAlive())
+        {
+            hasComeByItself = !IsCalled;
+            Lull.Begin(gameObject, isCalled: !hasComeByItself);
+        }
+
+        if (opening.ReadsAgain)
+            ViewMotion.SkipShow(gameObject!);
+        yield return Wait.Until(() => !CoversOthers || !IsWaiting());
+
+        waitLoadPageNames.Remove(GetType());
+        PlayBGM();
+        Showed?.Invoke(this, true);
+        BringWindowsBack();
+        opening.How.Callback?.Invoke();
     }
 
     private void Appear(bool onlyEnable)
@@ -325,4 +349,18 @@ public abstract partial class OLUIPage
     /// <param name="Notes">Of a window that comes back with its page.</param>
     private readonly record struct Showing(
         Action? Callback, UIPageAnimType AnimType, bool OnlyEnable = false, int? Leaving = null, ViewNotes? Notes = null);
+
+    /// <summary>A page on its way to the screen, as far as it has come.</summary>
+    /// <param name="How">As it was asked for.</param>
+    /// <param name="WasOnScreen">It has only been covered.</param>
+    /// <param name="ReadsAgain">It stands there, and is replaced by what it has read anew.</param>
+    private sealed record Opening(Showing How, bool WasOnScreen, bool ReadsAgain)
+    {
+        public Template? Template { get; set; }
+
+        public Node? Built { get; set; }
+
+        /// <summary>It was refused, or nobody waits for it any more.</summary>
+        public bool IsOff { get; set; }
+    }
 }

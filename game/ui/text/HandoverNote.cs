@@ -15,10 +15,10 @@ public sealed class HandoverNote : Component
     static HandoverNote() => World.Resetting += unread.Clear;
 
     /// <summary>Before a battle with a rule of its own, the note tells that rule.</summary>
-    public void TurnTo(SceneType battle)
+    public void TurnTo(StageData battle)
     {
         var before = rule;
-        rule = Array.Find(DatasManager.Gets<HandoverNoteData>(), note => note.SceneType != SceneType.None && note.SceneType == battle);
+        rule = Array.Find(DatasManager.Gets<HandoverNoteData>(), note => note.IsRuleOf(battle));
         if (rule != before)
             TurnOver();
     }
@@ -27,7 +27,7 @@ public sealed class HandoverNote : Component
     {
         if (unread.Count == 0)
         {
-            var tips = DatasManager.Gets<HandoverNoteData>().Where(note => note.SceneType == SceneType.None);
+            var tips = DatasManager.Gets<HandoverNoteData>().Where(note => !note.IsRule);
             foreach (var note in tips.OrderBy(_ => Whim.Range(0f, 1f)))
                 unread.Push(note);
         }

@@ -63,6 +63,7 @@ internal static class BuildOperations
             var shown = player.Dice.Next(row.RoleDevelopShow.GetLength(0));
             var quality = (WidgetQualityType)row.RoleDevelopShow[shown, 1];
             player.Receive(new(row.RoleDevelopShow[shown, 0], 1), row.RoleDevelopGrade, quality);
+            player.Count(Deed.PieceBuilt, what: row.RoleDevelopShow[shown, 0]);
         }
 
         player.Count(Deed.OwnGearMade, count);
@@ -103,7 +104,7 @@ internal static class BuildOperations
     {
         if (!order.HasBar)
             return false;
-        var isLimited = order.RecruitSubType is RecruitSubType.LimitedPartBuild or RecruitSubType.TimedPartBuild;
+        var isLimited = order.IsLimitedBuild;
         var (points, full) = isLimited
             ? (profile.LimitBuildValue + 1, Settings.LimitedBuildPoints)
             : (profile.BuildValue + 1, Settings.BuildPoints);

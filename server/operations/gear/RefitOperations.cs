@@ -16,6 +16,7 @@ internal static class RefitOperations
         var made = player.Dice.Draw(results, _ => 1) ?? throw new Refusal(ErrorCode.ConfigError);
         var quality = (WidgetQualityType)made.WidgetQualityType[player.Dice.Next(made.WidgetQualityType.Length)];
         player.Receive(new(made.StuffID, 1), player.Profile.Level, quality);
+        player.Count(Deed.PieceBuilt, what: made.StuffID);
     }
 
     /// <summary>Every step of the rest that has begun must be paid.</summary>

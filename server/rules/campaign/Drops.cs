@@ -62,7 +62,7 @@ internal static class Drops
         return Roll(player, row, player.Profile.Level, luck: 1, Needs.OfFirstTeam(player, row.Quality));
     }
 
-    /// <summary>The bonus on drops makes the pieces of a dungeon's pool more likely.</summary>
+    /// <summary>The bonus on drops raises the chance of a piece in a dungeon's pool by its share.</summary>
     private static List<DropItem>? Roll(Player player, int dropId, StageData stage)
     {
         var luck = 1 + (stage.SceneType == SceneType.PersonalDungeon ? player.Bonus(UpTypes.DropRate) : 0);
@@ -77,14 +77,21 @@ internal static class Drops
         pool = needed?.Select(kind => pool.FindAll(
                 entry => DatasManager.TryGet1<WidgetData>(entry.Item.Id) is { } piece && piece.EquipSubType == kind))
             .FirstOrDefault(fitting => fitting.Count > 0) ?? pool;
+        var (all, pieces) = (pool.Sum(Plain), pool.Where(entry => IsPiece(entry.Item)).Sum(Plain));
+        luck = Math.Min(luck, pieces > 0 ? all / pieces : 1);
         var drawn = Enumerable.Range(0, row.Draws).Select(_ => player.Dice.Draw(pool, Weight).Item);
         var later = Goods.In(row.Later).Index().Where(entry =>
             level >= row.Later[entry.Index, 3] && player.Dice.Next(100) < row.Later[entry.Index, 2]).Select(entry => entry.Item);
         var fallen = Goods.In(row.Always).Concat(drawn).Concat(later).Where(goods => goods.Id > 0);
         return [.. fallen.Select(goods => ItemOf(goods, level, row.Quality))];
 
-        double Weight((int Index, Goods Goods) entry) =>
-            row.Pool[entry.Index, 2] * (entry.Goods is { Id: > 0, IsItem: false } ? luck : 1);
+        static bool IsPiece(Goods goods) => goods is { Id: > 0, IsItem: false };
+
+        double Plain((int Index, Goods Item) entry) => row.Pool[entry.Index, 2];
+
+        // What the pieces gain, all else loses.
+        double Weight((int Index, Goods Item) entry) => Plain(entry)
+            * (IsPiece(entry.Item) ? luck : all > pieces ? (all - pieces * luck) / (all - pieces) : 1);
     }
 
     /// <summary>A piece has the highest level up to the stage's for which the tables give its properties.</summary>

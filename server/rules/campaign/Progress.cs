@@ -5,6 +5,8 @@ internal static class Progress
 {
     public static bool HasWon(this Player player, int stageId) => player.All<ProtoStage>().Find(stageId)?.CompleteCount > 0;
 
+    public static bool HasFinishedStory(this Player player) => player.HasWon(DataTools.LastStage);
+
     public static void Open(Player player, StageData stage)
     {
         if (stage.SceneType != SceneType.GuideMission)

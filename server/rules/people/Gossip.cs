@@ -50,14 +50,14 @@ internal static class Gossip
     /// <summary>A neighbour comments on it, after as long as it takes to lean out of a window.</summary>
     public static void TellNeighbours(this Player player, string moment)
     {
-        var lines = DatasManager.Gets<GuestLineData>().Where(line => line.Moment == moment);
+        var lines = LinesFor(player).Where(line => line.Moment == moment);
         Keep(player, Say(Choose(lines, player.Now.Milliseconds / 1000), player.Now + Answer));
     }
 
     /// <summary>Lets a neighbour say something to the player.</summary>
     public static void Hear(this Player player, long neighbour, string moment)
     {
-        if (Guests.Find(neighbour) is { } guest && About(guest, moment, player.Now + Answer) is { } line)
+        if (Guests.Find(neighbour) is { } guest && About(player, guest, moment, player.Now + Answer) is { } line)
             Keep(player, line);
     }
 
@@ -100,7 +100,7 @@ internal static class Gossip
             < 17 => AnyTime,
             _ => "evening",
         };
-        var lines = DatasManager.Gets<GuestLineData>().Where(line => line.Moment == moment || line.Moment == AnyTime);
+        var lines = LinesFor(player).Where(line => line.Moment == moment || line.Moment == AnyTime);
         if (turn % 3 != 0)
             return [Say(Choose(lines.Where(line => line.Exchange == 0), turn), start)];
 
@@ -108,6 +108,12 @@ internal static class Gossip
         return DatasManager.Gets<GuestLineData>()
             .Where(line => line.Exchange == exchange)
             .Select(line => Say(line, start + (Answer * (line.Order - 1))));
+    }
+
+    private static IEnumerable<GuestLineData> LinesFor(Player player)
+    {
+        var isOver = player.HasFinishedStory();
+        return DatasManager.Gets<GuestLineData>().Where(line => !(isOver && line.EndsWithStory));
     }
 
     private static GuestLineData Choose(IEnumerable<GuestLineData> lines, long turn)
@@ -125,17 +131,17 @@ internal static class Gossip
         .Where(each => each.Guest is not null)
         .SelectMany(each => (ProtoChatMessage?[])
         [
-            About(each.Guest!, Befriended, player.Now with { Milliseconds = each.Friend.BecomeFriendTime }),
+            About(player, each.Guest!, Befriended, player.Now with { Milliseconds = each.Friend.BecomeFriendTime }),
             each.Friend.FriendGiftState == RewardGetState.Completed
-                ? About(each.Guest!, Present,
+                ? About(player, each.Guest!, Present,
                     player.Now + (player.Now.WallClock.Date.AddHours(each.Guest!.Hour) - player.Now.WallClock))
                 : null,
-            About(each.Guest!, Thanks, player.Now with { Milliseconds = each.Friend.GiveGiftTime }),
+            About(player, each.Guest!, Thanks, player.Now with { Milliseconds = each.Friend.GiveGiftTime }),
         ])
         .OfType<ProtoChatMessage>();
 
-    private static ProtoChatMessage? About(GuestData guest, string moment, Moment time) =>
-        Array.Find(DatasManager.Gets<GuestLineData>(), line => line.Guest == guest.ID && line.Moment == moment) is { } line
+    private static ProtoChatMessage? About(Player player, GuestData guest, string moment, Moment time) =>
+        LinesFor(player).FirstOrDefault(line => line.Guest == guest.ID && line.Moment == moment) is { } line
             ? Say(line, time)
             : null;
 

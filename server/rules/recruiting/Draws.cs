@@ -46,7 +46,7 @@ internal static class Draws
 
     /// <summary>
     /// A full bar brings a piece of the best quality that the order can become. The first build is a weapon, which the player will
-    /// see in every battle.
+    /// see in every battle. A limited order keeps to the chances of its suits.
     /// </summary>
     public static RecruitLibraryData Piece(Player player, int pool, bool isFull)
     {
@@ -54,6 +54,8 @@ internal static class Draws
         var best = all.Max(entry => entry.Quality);
         var drawn = player.Dice.Draw(all.Where(entry => !isFull || entry.Quality == best), entry => entry.Weight)
             ?? throw new Refusal(ErrorCode.NotExists);
+        if (Refusal.UnlessRow<RecruitData>(pool).IsLimitedBuild)
+            all.RemoveAll(entry => SuitOf(entry) != SuitOf(drawn));
         if (player.Ledger.Builds == 1)
             return Instead(row => row.EquipType == EquipType.Weapon) ?? drawn;
         if (player.Ledger.Builds % BuildsToNeeded != 0)
@@ -65,6 +67,8 @@ internal static class Draws
             all.Where(entry => entry.Quality == drawn.Quality && isWanted(Refusal.UnlessRow<WidgetData>(entry.StuffID))),
             entry => entry.Weight);
     }
+
+    private static int SuitOf(RecruitLibraryData entry) => Refusal.UnlessRow<WidgetData>(entry.StuffID).SuitID;
 
     private static int LastArea(Player player) => player.All<ProtoArea>().Select(area => area.Id).DefaultIfEmpty().Max();
 

@@ -31,6 +31,31 @@ public sealed class AudioDeviceTests : WorldTest
         folder.Delete(recursive: true);
     }
 
+    [LinuxFact]
+    public unsafe void While_there_is_no_device_the_event_loop_goes_on()
+    {
+        var settings = Path.GetTempFileName();
+        _ = SetVariable("ALSA_CONFIG_PATH", settings, 1);
+        SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, "alsa"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        var tries = 0;
+        var thread = new Thread(() =>
+        {
+            while (tries < 3000 && Speaker.Open() is null)
+                tries++;
+        }) { IsBackground = true };
+        thread.Start();
+        var loop = Task.Run(() =>
+        {
+            SDL_Event happening;
+            while (thread.IsAlive)
+                SDL3.SDL_PollEvent(&happening);
+        });
+        Assert.True(loop.Wait(TimeSpan.FromSeconds(60)), $"It stood still after {tries} tries.");
+        Assert.Equal(3000, tries);
+        Speaker.EndSound();
+        File.Delete(settings);
+    }
+
     [Fact]
     public unsafe void Only_the_speakers_on_which_the_game_is_heard_interrupt_it_as_they_go()
     {

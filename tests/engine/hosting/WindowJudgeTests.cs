@@ -32,6 +32,13 @@ public sealed class WindowJudgeTests
         (
             [OnLow(Right), OnLow(Low.Bounds, WindowState.FullScreen), Alone(Right)],
             new(Right, FillsScreen: true, IsAstray: true)),
+        ["Its screen is unplugged, and only later does the same key end the full screen"] =
+        (
+            [
+                OnLow(Right), OnLow(Low.Bounds, WindowState.FullScreen), Alone(High.Bounds, WindowState.FullScreen),
+                Alone(Right with { X = 1900 }),
+            ],
+            new(new(919, 120, 1000, 560), IsAstray: true)),
         ["All screens go dark, and a maximised window shrinks meanwhile"] =
         (
             [OnHigh(Left), OnHigh(High.Room, WindowState.Maximised), new([], default, WindowState.Maximised)],

@@ -2,6 +2,9 @@ namespace Tideward.Tests;
 
 public class VoyageOddsTests : GameTest
 {
+    /// <summary>Nobody's nature counts, unless a test says so.</summary>
+    public VoyageOddsTests() => Define(new MCVNatureIdData { ID = 5 });
+
     [Fact]
     public void Her_skills_raise_the_chance_and_what_the_harbour_has_learned_shortens_the_way()
     {
@@ -11,6 +14,11 @@ public class VoyageOddsTests : GameTest
         var pilot = new ProtoGirl { Id = 12, UsedSkillIDs = [5] };
         Assert.Equal(25, VoyageOdds.Chance(mission, [pilot], tech: null));
         Assert.Equal(50, VoyageOdds.Chance(mission, [pilot, new() { Id = 13, UsedSkillIDs = [5] }], tech: null));
+
+        // The bold are good at sea without having learned anything.
+        Define(new MCVNatureIdData { ID = 5, VoyageBonus = 10 });
+        Define(new GirlData { ID = 14, MainNature = 5 });
+        Assert.Equal(10, VoyageOdds.Chance(mission, [new() { Id = 14 }], tech: null));
 
         Define(new MCVGirlSkillEffectData { ID = 1, EffectType = 135, Param1 = 1, Param2 = 15 });
         Assert.Equal(765, VoyageOdds.Seconds(mission, [pilot], tech: null));

@@ -52,9 +52,9 @@ public sealed class HarbourRuleTests : GameTest
     [Theory]
     [InlineData("00:55:00", 60, 100)]
     [InlineData("00:55:00", 60, 8)]
-    [InlineData("00:35:00", 49, 4)]
-    [InlineData("00:15:00", 37, 3)]
-    [InlineData("00:35:00", 52, 4, 4)]
+    [InlineData("00:35:00", 50, 4)]
+    [InlineData("00:15:00", 38, 3)]
+    [InlineData("00:35:00", 54, 4, 4)]
     public void A_tank_says_when_it_is_full_or_its_staff_is_tired(string time, int stock, params int[] energy)
     {
         var room = Room(
@@ -69,7 +69,7 @@ public sealed class HarbourRuleTests : GameTest
             LastStartTimestamp = At(-5),
             haveProduced = { [Water] = 24 },
         };
-        Assert.Equal(13, BaseCarManager.PaceOf(room).Yield);
+        Assert.Equal(14, BaseCarManager.PaceOf(room).Yield);
         var end = BaseCarManager.EndOfWork(room);
         Assert.Equal((time, stock, stock == 60), (Shown(end.Time), end.Stock, end.IsFull));
 
@@ -136,6 +136,33 @@ public sealed class HarbourRuleTests : GameTest
         Assert.True(new HarbourDoor().IsLit);
         Hold(Water, 250);
         Assert.False(new HarbourDoor().IsLit);
+    }
+
+    [Fact]
+    public void A_tank_whose_whole_staff_is_tired_calls_the_player_while_somebody_else_could_work()
+    {
+        const int effort = 4;
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = effort;
+        Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, effort - 1, 0)).ProduceSourceInfo = new();
+        Hold(Water, 240);
+        Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
+        var free = Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = effort };
+        Assert.Equal((true, "值班的都累了，請換人"), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+        free.Energy--;
+        Assert.False(new HarbourDoor().IsLit);
+        Model.Girls[Maker].Energy = free.Energy = effort;
+        Assert.False(new HarbourDoor().IsLit);
+    }
+
+    [Fact]
+    public void In_a_base_without_supplies_nobody_sleeps()
+    {
+        var room = Room(Bunks, 6, EBaseCarRoomProduceStatus.eStop, (Sleeper, 0, -300));
+        Model.MCVData!.LeakSourceInfo!.LastCostSourceTimestamp = At(-240);
+        var asleep = BaseCarManager.RestOf(Model.Girls[Sleeper], room);
+        Model.MCVData.LeakSourceInfo.IsLeakSourceStatus = true;
+        Assert.Equal(240, (BaseCarManager.RestOf(Model.Girls[Sleeper], room) - asleep).TotalMinutes, 1.0);
     }
 
     /// <summary>One of five, all five, and one behind which another waits, in the workshop and at the radio.</summary>

@@ -79,6 +79,36 @@ public sealed class MapGroundTests : MapTest
         }
     }
 
+    /// <summary>Counted down, whichever side takes it.</summary>
+    [Fact]
+    public void The_seconds_at_a_post_run_out_as_it_changes_hands()
+    {
+        Play(Steamers);
+        var post = Map.navTriggers.OfType<NavTrigger_StrongHoldBase>().First();
+        var slider = post.Sign.Node.FindDeep("slider")!;
+        var guard = Map.navAIs.First(piece => piece.IsFoe);
+        Map.navAIs.Where(piece => piece != guard).ToList().ForEach(piece => piece.RemoveMe());
+        foreach (var (taker, other) in new (NavAgent, NavAgent)[] { (Squad, guard), (guard, Squad) })
+        {
+            var (held, last) = (post.Occupied, post.latencyTime);
+            while (post.Occupied == held && Map.navTime < 60)
+            {
+                other.PlaceAt(Place("A"));
+                taker.PlaceAt(post.Node.Position);
+                if (slider.Active)
+                {
+                    var left = float.Parse(slider.GetBelow<WorldText>()!.Text);
+                    Assert.True(left <= last, $"{left} after {last}");
+                    last = left;
+                }
+
+                Frames(1);
+            }
+
+            Assert.InRange(last, 0, 0.2f);
+        }
+    }
+
     [Fact]
     public void A_station_with_a_limit_repairs_once()
     {
@@ -124,6 +154,9 @@ public sealed class MapGroundTests : MapTest
         Play(Steamers);
         Walk(1);
         var once = Squad.CurHP;
+        Again();
+        Walk(3);
+        Assert.Equal(once, Squad.CurHP);
         Walk(5);
         Assert.True(once < 1 && Squad.CurHP < once);
         Map.navTriggers.OfType<NavTrigger_PowerPlant>().Single().Occupied = true;

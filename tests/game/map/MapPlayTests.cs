@@ -42,6 +42,7 @@ public sealed class MapPlayTests : MapTest
         Assert.True(
             !hasty.IsWon || hasty.Life <= planned.Life - 0.09f || hasty.Seconds >= planned.Seconds * 1.25f,
             $"{planned} is no better than {hasty}");
+        AssertPromises();
     }
 
     [Fact]
@@ -433,13 +434,14 @@ public sealed class MapPlayTests : MapTest
         Assert.Equal(time, again.navTime);
     }
 
-    private Dictionary<string, (Vector3 Place, Vector3 Eye)> Stand() => Map.navAIs.ToDictionary(
-        piece => $"{piece.Node.Name} {piece.uniqueIndex}", piece => (piece.Node.Position, piece.Eye.Forward));
+    private Dictionary<string, Stance> Stand() => Map.navPlayers.Concat<NavAgent>(Map.navAIs).ToDictionary(
+        agent => $"{agent.Node.Name} {agent.uniqueIndex}",
+        agent => new Stance(agent.Node.Position, agent.Eye.Forward, agent.CurHP));
 
     /// <summary>How everybody stands in turn. A tree thinks ten times a second, and so a piece may be a little late.</summary>
-    private List<Dictionary<string, (Vector3 Place, Vector3 Eye)>> StandAround(float moment)
+    private List<Dictionary<string, Stance>> StandAround(float moment)
     {
-        var found = new List<Dictionary<string, (Vector3, Vector3)>>();
+        var found = new List<Dictionary<string, Stance>>();
         Walk(moment - 0.1f);
         do
         {
@@ -451,16 +453,16 @@ public sealed class MapPlayTests : MapTest
         return found;
     }
 
-    private static void AssertAlike(
-        List<Dictionary<string, (Vector3 Place, Vector3 Eye)>> undisturbed, Dictionary<string, (Vector3 Place, Vector3 Eye)> found)
+    private static void AssertAlike(List<Dictionary<string, Stance>> undisturbed, Dictionary<string, Stance> found)
     {
-        const float Step = 0.1f, Glance = 10;
+        const float Step = 0.1f, Glance = 10, Scratch = 0.01f;
         Assert.Equal(undisturbed[^1].Keys.Order(), found.Keys.Order());
-        Assert.All(found, piece => Assert.True(
-            undisturbed.Exists(stand => stand.TryGetValue(piece.Key, out var expected)
-                && Vector3.Distance(piece.Value.Place, expected.Place) < Step
-                && Maths.Angle(piece.Value.Eye, expected.Eye) < Glance),
-            $"{piece.Key}: {piece.Value} in place of {undisturbed[^1][piece.Key]}"));
+        Assert.All(found, agent => Assert.True(
+            undisturbed.Exists(stand => stand.TryGetValue(agent.Key, out var expected)
+                && Vector3.Distance(agent.Value.Place, expected.Place) < Step
+                && Maths.Angle(agent.Value.Eye, expected.Eye) < Glance
+                && MathF.Abs(agent.Value.Life - expected.Life) < Scratch),
+            $"{agent.Key}: {agent.Value} in place of {undisturbed[^1][agent.Key]}"));
     }
 
     /// <summary>Stars for the pilots that a team brings count as won, since another team has them.</summary>
@@ -501,13 +503,20 @@ public sealed class MapPlayTests : MapTest
                 && Map.prefabChecker.Plan.IsGround(door.Node.Position - Vector3.UnitZ * cell);
             foreach (var away in isOpenAhead ? [Vector3.UnitZ, -Vector3.UnitZ] : (Vector3[])[Vector3.UnitX, -Vector3.UnitX])
             {
+                // Most ways lead through it on a slant, and from a corner.
+                var side = new Vector3(away.Z, 0, away.X);
                 foreach (var place in (float[])[face + 0.1f, face + 1e-6f, face, face - 1e-6f, face - 0.1f, face - 0.29f])
                 {
-                    var start = door.Node.Position + away * place;
-                    var back = NavObstacle.FirstOnTheWay(start, start + 0.3f * away);
-                    var through = NavObstacle.FirstOnTheWay(start, start - 2 * away);
-                    Assert.True(
-                        back is null && through <= place - face + 1e-3f, $"{place} from {door.Node.Position}: {back}, {through}");
+                    foreach (var slant in (float[])[0, 1, -1])
+                    {
+                        var start = door.Node.Position + away * place;
+                        var corner = start - 0.45f * slant * side;
+                        var back = NavObstacle.FirstOnTheWay(corner, corner + 0.3f * (away + slant * side));
+                        var through = NavObstacle.FirstOnTheWay(start, start - 2 * (away + slant * side));
+                        Assert.True(
+                            back is null && through <= 1.5f * MathF.Max(0, place - face) + 1e-3f,
+                            $"{place} and {slant} from {door.Node.Position}: {back}, {through}");
+                    }
                 }
 
                 // Shut in, she leaves by either side.
@@ -528,4 +537,6 @@ public sealed class MapPlayTests : MapTest
         Walk();
         Assert.True(Vector3.Distance(Place("A"), Squad.Node.Position) < 0.5f, $"{Squad.Node.Position} from {door}");
     }
+
+    private readonly record struct Stance(Vector3 Place, Vector3 Eye, float Life);
 }

@@ -1,3 +1,4 @@
+using Tideward.Harness.Balance.Fights.Maps;
 using Tideward.Map;
 using Tideward.Tests.Chapters;
 using static Tideward.Data.MapBattleData;
@@ -11,6 +12,8 @@ public abstract class MapTest : CampaignTest
 
     /// <summary>A battle of a map that plays itself, so that no plan leads there which could be measured.</summary>
     private static readonly MapFight Small = new(0, 0, Seconds: 20, Harm: 10);
+
+    private readonly List<MapPromise> promises = MapPromise.All();
 
     private int stage;
 
@@ -57,8 +60,14 @@ public abstract class MapTest : CampaignTest
             if (until == 300 && Map.IsLive && Map.GetPlayer(squad) is null or { navTargets.Count: 0 })
                 return;
             Frames();
+            if (Map.IsLive)
+                promises.ForEach(promise => promise.Look());
         }
     }
+
+    /// <summary>What the map has shown on all ways of this test was true.</summary>
+    protected void AssertPromises() =>
+        Assert.Empty(promises.SelectMany(promise => promise.Faults.Select(fault => $"{promise.Words}: {fault}")));
 
     /// <summary>Walks a way as <see cref="MapWays"/> reads it.</summary>
     protected void Follow(string way)

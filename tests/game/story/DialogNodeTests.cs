@@ -358,12 +358,31 @@ public sealed class DialogNodeTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(false, "未")]
+    [InlineData(true, "回")]
+    public void What_is_told_once_the_sea_is_back_is_left_out_before(bool isOver, string first)
+    {
+        TestContent.LoadTables();
+        if (isOver)
+        {
+            foreach (var stage in DatasManager.Gets<StageData>())
+                DataCenter.Data.Stages[stage.ID] = new() { Id = stage.ID, CompleteCount = 1 };
+        }
+
+        var tide = DatasManager.Get<VoiceData>(1301003)!;
+        Assert.Equal(isOver, tide.GetText() != tide.Text);
+        Play(new DialogLaterAction(), new DialogSpecial { msg = ["未"] }, new DialogSpecial { msg = ["回"] });
+        Until(() => Player.Current is DialogSpecial);
+        Assert.Equal(first, ((DialogSpecial)Player.Current!).msg[0]);
+    }
+
     private static DialogSpecial Line() => new() { msg = ["完"] };
 
     private void Play(params DialogAction[] nodes)
     {
         foreach (var (index, node) in nodes.Index())
-            node.nextNodeList = [index + 1];
+            node.nextNodeList = node is DialogLaterAction ? [index + 1, index + 2] : [index + 1];
         DatasManager.ReceiveFromBaseDatas([new[] { new DialogActionDatas { ID = 1, dataList = [.. nodes], preLoad = true } }]);
         DialogPage.ShowDialogPage(1);
         Until(() => OLUIPage.GetUIPage<DialogPage>()?.ui?.Current is not null);

@@ -16,6 +16,14 @@ public sealed partial class StoryScriptTests
     }
 
     [Fact]
+    public void A_line_for_later_is_passed_over_until_then()
+    {
+        var nodes = Compile("@later narr: 一\nnarr: 二").dataList;
+        var fork = nodes.OfType<DialogLaterAction>().Single();
+        Assert.Equal(["s:2", "s:1"], fork.nextNodeList.Select(next => ((DialogSpecial)nodes[next]).msg[0]));
+    }
+
+    [Fact]
     public void A_speaker_enters_once_and_keeps_her_expression()
     {
         var nodes = Compile("mio [worry] [left]: 一\nmio: 二\nmio [joy]: 三").dataList;

@@ -159,6 +159,7 @@ public sealed class WayUpTests : LessonWalk
         Give(Notice + heavyHand - Newcomer, 1);
 
         // It is chosen for her, and not for somebody who would better go in her place.
+        LetNextStageAsk(1);
         LocalUserStorage.passedOver = [.. Model.Girls.Keys];
         var best = BoxChoice.BestOf(DatasManager.Get<ItemData>(arms)!, new UnusedStrength([Model.Girls[heavyHand]]))!.Value;
         Assert.Equal(EquipSubType.ArtilleryWeapon, DatasManager.Get<WidgetData>(best.Id)!.EquipSubType);
@@ -217,6 +218,41 @@ public sealed class WayUpTests : LessonWalk
         Assert.Equal((true, helped), (WayUp.IsWalked, WayUp.Team));
     }
 
+    /// <summary>Her shells would be lost on a team that still can't win.</summary>
+    [Fact]
+    public void Before_another_team_is_helped_the_one_that_is_ready_is_named_and_chosen()
+    {
+        const int asked = 6100;
+        const string ready = "第一小隊準備好了。這一場換她們去。";
+        Give(Notice, 1);
+        Do(ServerManager.Embattle(Newcomer, SecondTeam, 0));
+        Have(typeof(SpareShells));
+        var next = DataTools.GetMaxStage(isComplete: false)!;
+        LetNextStageAsk(asked);
+        OLUIPage.ShowPage<ReadinessPage>(new Readiness(next));
+        Until(IsShown<ReadinessPage>);
+        Settle();
+        var chosen = OLUIPage.GetUIPage<ReadinessPage>()!.ui;
+        chosen.TurnTo(SecondTeam);
+        Assert.DoesNotContain(ready, Ask());
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepBack();
+        Until(() => !IsShown<WeakTeamPage>());
+
+        Model.WidgetGroup[Model.BattleGroup[Team].WidgetGroups[0]].BattlePower += asked;
+        Assert.Contains(ready, Ask());
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
+        Until(() => !IsShown<WeakTeamPage>());
+        Assert.Equal(Team, chosen.Chosen.Number);
+
+        HashSet<string> Ask()
+        {
+            chosen.startButton.Press();
+            Until(IsShown<WeakTeamPage>);
+            Settle();
+            return [.. ScreenQuery.Texts()];
+        }
+    }
+
     /// <summary>Lesson 20 has taught her to hold until it stops by itself.</summary>
     [Fact]
     public void Alone_in_another_team_a_pilot_gets_no_more_shells_than_beside_the_first_unless_she_has_lost()
@@ -235,41 +271,31 @@ public sealed class WayUpTests : LessonWalk
     }
 
     /// <summary>The chart went dark at each visit until she gave in.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whom_she_would_rather_leave_at_home_is_offered_once_and_still_fills_a_free_place(bool isSentHomeByHand)
+    [Fact]
+    public void Whom_she_leaves_at_home_for_a_fight_is_not_offered_again_while_the_team_is_strong_enough_and_full()
     {
         LetNextStageAsk(1);
         Give(Notice, 1);
         Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
-        if (isSentHomeByHand)
-        {
-            var last = DataCenter.GetBattleGroupByIndex(Team).Last();
-            Do(ServerManager.Embattle(Newcomer, Team, DataCenter.TeamPlaces - 1));
-            OLUIPage.ShowPage<GaragePage>();
-            Settle();
 
-            // She tries both, and whom she has taken back isn't left at home any more.
-            foreach (var pilot in new[] { last, Newcomer, last })
-            {
-                Game.instance.Run(HangarLessons.Hangar!.Embattle(pilot, DataCenter.TeamPlaces - 1, () => { }));
-                Settle();
-            }
-
-            Assert.Equal([Newcomer], LocalUserStorage.passedOver);
-        }
-        else
-        {
-            // Who only hurries across the chart hasn't read it.
-            OLUIPage.ShowPage<ChapterPage>();
-            Until(() => GuideUI.instance!.cmd is not null);
-            Assert.True(IsCalledOnTheChart());
-            Seconds(1);
-        }
-
+        // She may look elsewhere first, and come to the hangar by way of home.
+        Assert.True(IsCalledOnTheChart());
+        Assert.True(IsCalledOnTheChart());
+        OLUIPage.ShowPage<GaragePage>();
+        Settle();
+        Assert.NotNull(GuideUI.instance!.cmd);
+        WayUp.SetOut();
+        Settle();
+        Assert.Null(GuideUI.instance.cmd);
         Assert.False(IsCalledOnTheChart());
-        Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
+
+        WayUp.IsBeaten = true;
+        Assert.True(IsCalledOnTheChart());
+        WayUp.IsBeaten = false;
+        Assert.False(IsCalledOnTheChart());
+        LetNextStageAsk(10 * TooMuch);
+        Assert.Contains(Newcomer, UnusedStrength.Of(Team).Changes.Select(change => change.Comes.Id));
+        LetNextStageAsk(1);
         Do(ServerManager.Embattle(DataCenter.GetBattleGroupByIndex(Team).Last(), Team, TeamBays.TakeOut));
         Assert.True(IsCalledOnTheChart());
 
@@ -280,6 +306,7 @@ public sealed class WayUpTests : LessonWalk
             Settle();
             OLUIPage.ShowPage<ChapterPage>();
             Settle();
+            Seconds(2.5f);
             return GuideUI.instance!.cmd is not null;
         }
     }
@@ -289,6 +316,7 @@ public sealed class WayUpTests : LessonWalk
     public void Who_leaves_another_at_home_is_offered_the_first_again()
     {
         Give(Notice, 1);
+        LetNextStageAsk(1);
         Model.WidgetGroup.Values.Single(mecha => mecha.GirlId == Newcomer).BattlePower = TooMuch;
         LocalUserStorage.passedOver = [Newcomer];
         Assert.Empty(UnusedStrength.Of(Team).Changes);

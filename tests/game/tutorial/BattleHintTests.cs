@@ -42,7 +42,8 @@ public sealed class BattleHintTests : BattleTest
             Hand.Press(hint.target!()!);
         Hand.Release();
 
-        Until(() => isOver, seconds: 2);
+        // Her close-up comes before the rest of the words.
+        Until(() => isOver, seconds: 6);
         Until(() => Clock.Scale == 1, seconds: 4);
     }
 

@@ -2,6 +2,8 @@ using System.Text.Json;
 using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Fights;
+using Tideward.Harness.Balance.Hints;
 using Tideward.Harness.Balance.Maps;
 using Tideward.Harness.Balance.Worn;
 
@@ -15,7 +17,7 @@ public static class BalanceRunner
 {
     public const string Usage =
         "balance [--jobs N] [--hands idle|hold|new|beginner|play] [--battles N] [--levels N] [--fit] "
-        + "[STAGE…|power|orders|weapons|outfits|worn|maps|challenges|crew|teams|arrows|economy]";
+        + "[STAGE…|power|orders|hints|weapons|outfits|worn|maps|challenges|crew|teams|arrows|economy|fights]";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";
@@ -58,8 +60,10 @@ public static class BalanceRunner
         ["power", .. var rest] => PowerRunner.Run(rest, GoalsOf([])),
         ["orders", .. var rest] => OrderRunner.Run(rest, GoalsOf([])),
         ["weapons", .. var rest] => WeaponRunner.Run(GoalsOf(rest)),
+        ["hints", .. var rest] => HintRunner.Run(rest, GoalsOf([])),
         ["outfits", .. var rest] => OutfitRunner.Run(GoalsOf(rest)),
         ["worn", .. var rest] => WornRunner.Run(rest),
+        ["fights", .. var rest] => FightRunner.Run(rest),
         ["arrows"] => ArrowsRunner.Run(),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),
@@ -70,7 +74,8 @@ public static class BalanceRunner
         ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels, isFitted),
         ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count), isFitted),
         ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
-        [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted) + ArrowsRunner.Run() + Fortnight.Report()),
+        [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted)
+            + FightRunner.Run([]) + HintRunner.Run([], GoalsOf([])) + ArrowsRunner.Run() + Fortnight.Report()),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),
     };
 

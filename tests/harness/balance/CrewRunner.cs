@@ -88,7 +88,7 @@ public static class CrewRunner
     }
 
     /// <summary>As the pages would show it.</summary>
-    private static int PowerOf(GirlCreation pilot)
+    internal static int PowerOf(GirlCreation pilot)
     {
         var mecha = new ProtoWidgetGroup { IsActivated = pilot.isActived };
         var propertys = new MechArmorPropertyService(pilot.protoGirl, mecha, [.. pilot.protoWidgets.Values], tech: null);

@@ -1,4 +1,5 @@
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Hints;
 
 namespace Tideward.Harness.Balance;
 
@@ -19,6 +20,15 @@ internal sealed record TrialQuestion(int Stage, int Battles, Expected[] Fighters
 
     /// <summary>Whether each team fights as if it had the power that the stage asks for.</summary>
     public bool IsFitted { get; init; }
+
+    /// <summary>What scripted hands have told the others.</summary>
+    public GroupActionMode Order { get; init; } = GroupActionMode.Normal;
+
+    /// <summary>What a beginner does in obedience to a hint.</summary>
+    public string Deed { get; init; } = "";
+
+    /// <summary>So many battles have been fought before.</summary>
+    public int Fought { get; init; }
 }
 
 internal sealed record Expected(Fighter Fighter, Wins Wins);
@@ -117,7 +127,8 @@ internal sealed class StageTrial : IDisposable
         ? DatasManager.Get<WeeklyStageData>(stageId / LevelDigits)!.BossPower[stageId % LevelDigits - 1]
         : RowOf(stageId).GetRecommendedPower();
 
-    public TrialSortie Sortie(Squads squads) => new(stage, squads);
+    /// <param name="strength">So many times as strong as they are do the pilots fight.</param>
+    public TrialSortie Sortie(Squads squads, float strength = 1) => new ScaledSortie(stage, squads, 0, strength);
 
     public string Stage => $"{stage.StoryTitleNum,-3} {stage.Name}";
 
@@ -132,23 +143,30 @@ internal sealed class StageTrial : IDisposable
     /// <summary>What scripted hands have told the team; the automatic fight brings its own order.</summary>
     public GroupActionMode Order { get; set; } = GroupActionMode.Normal;
 
+    /// <summary>What a beginner does because the game has told her to; nothing for "".</summary>
+    private string Deed { get; set; } = "";
+
     /// <summary>How often the player has lost here before. The game then helps her.</summary>
     public int Losses { set => Model.Stages[stage.ID].Losses = value; }
 
     /// <summary>The power that the stage asks for.</summary>
-    public int Recommended => stage.GetRecommendedPower();
+    public int Recommended => PowerAskedBy(battle: 0);
+
+    /// <param name="battle">One of its battles; 0 for the one that decides it.</param>
+    public int PowerAskedBy(int battle) => stage.GetRecommendedPower(WeeklyExt.LevelOf(stage.ID), battle);
 
     public BattleValueData Values => ValuesOf(stage.BattleID[0]);
 
-    /// <summary>The value rows of all its battles; first that of the one which decides the stage.</summary>
-    public int[] ValueRows => [.. stage.BattleID.Select(battle => ValuesOf(battle).ID)];
+    /// <summary>The value rows of one of its battles; for 0 of all, and first that of the one which decides the stage.</summary>
+    public int[] ValueRowsOf(int battle) => [.. (battle > 0 ? [battle] : stage.BattleID).Select(each => ValuesOf(each).ID)];
 
     public TrialResult Run(TrialQuestion asked)
     {
         Face(asked.Stage);
+        (Order, Deed) = (asked.Order, asked.Deed);
         var outcomes = asked.Fighters.ToDictionary(each => each.Fighter, _ => new List<Outcome>());
         List<int> powers = [];
-        for (var battle = 0; ; battle++)
+        for (var battle = asked.Fought; ; battle++)
         {
             var doubtful = Array.FindAll(asked.Fighters, each => !each.Wins.AreSettled(outcomes[each.Fighter], asked.Battles));
             if (doubtful is [])
@@ -169,17 +187,19 @@ internal sealed class StageTrial : IDisposable
     /// Fights everything that the stage holds, as if the player's team were so many times stronger. On a map it meets one squad
     /// after the other, and the one that the map is about last.
     /// </summary>
-    public Outcome FightThrough(Fighter fighter, int seed, float strength)
+    /// <param name="alone">One of its battles, to fight no other; 0 for all.</param>
+    /// <param name="watch">Sees each of their frames.</param>
+    public Outcome FightThrough(Fighter fighter, int seed, float strength, int alone = 0, Action<Battle>? watch = null)
     {
         var squads = Squads.Of(FirstTeam);
         Outcome? outcome = null;
-        foreach (var battle in stage.BattleID.Skip(1).Append(stage.BattleID[0]))
+        foreach (var battle in alone > 0 ? [alone] : stage.BattleID.Skip(1).Append(stage.BattleID[0]))
         {
             outcome = Fight(fighter, seed, new ScaledSortie(stage, squads, battle, strength), judged =>
             {
                 squads = squads with { States = Battles.Flow.Outcome.Of(judged, isWon: true).Pilots };
                 return Judge(judged);
-            });
+            }, watch);
 
             // The last two may fall together.
             if (outcome.Life == 0)
@@ -233,7 +253,7 @@ internal sealed class StageTrial : IDisposable
             Fighter.Idle => new IdleHands(),
             Fighter.Hold => new HoldingHands(),
             Fighter.Play => new PlayingHands(),
-            Fighter.Beginner => new BeginnersHands(),
+            Fighter.Beginner => Deed is "" ? new BeginnersHands() : new ObedientHands(Deed),
             Fighter.New => new NewHands(),
             _ => null,
         };

@@ -257,6 +257,8 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
 
     private void Follow(int stage)
     {
+        if (DataCenter.Data.User is null)
+            throw new TourFailure("nobody has signed in yet");
         var road = new FollowedRoad();
         road.Passed += Console.WriteLine;
         road.Passed += StageFollowed;

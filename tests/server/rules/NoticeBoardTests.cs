@@ -25,6 +25,21 @@ public class NoticeBoardTests : RuleTest
         Assert.DoesNotContain(Notices.All(null)!, notice => notice.t > 0);
     }
 
+    [Fact]
+    public void Once_the_sea_is_back_neither_board_nor_neighbours_say_that_it_is_away()
+    {
+        var player = Veteran();
+        player.All<ProtoStage>().FindOrAdd(new() { Id = DataTools.LastStage }).CompleteCount = 0;
+        Assert.Equal((true, true), SaysThatItIsAway());
+        player.All<ProtoStage>().Find(DataTools.LastStage)!.CompleteCount = 1;
+        Assert.Equal((false, false), SaysThatItIsAway());
+
+        (bool Board, bool Neighbours) SaysThatItIsAway() => (
+            Notices.All(player)!.Exists(notice => notice.text.Contains("滿潮：無")),
+            Enumerable.Range(0, 200).Any(hour => Gossip.Since(player = After(player, TimeSpan.FromHours(1)), 0)
+                .Any(said => DatasManager.Gets<GuestLineData>().Any(line => line.EndsWithStory && line.Text == said.Content))));
+    }
+
     /// <summary>Whether the season of the lights hangs there, and what the client is told of news.</summary>
     private static (bool Hangs, long News) Board(Player player)
     {

@@ -37,6 +37,39 @@ public class PromiseTests : RuleTest
     }
 
     [Fact]
+    public void Tasks_with_the_same_words_count_the_same_deeds()
+    {
+        (string Words, string Counts)[] tasks =
+        [
+            .. DatasManager.Gets<DailyMissionData>().Select(task => (task.DailyMissionDesc, $"{task.DailyMissionType}")),
+            .. DatasManager.Gets<BikiniTaskData>().Select(task => (task.BikiniTaskDesc, $"{task.BikiniTaskType}")),
+            .. DatasManager.Gets<RevozudDailyData>().Select(task => (task.DailyMissionDesc, $"{task.RevozudDailyMissionType}")),
+        ];
+        Assert.Empty(tasks.GroupBy(task => task.Words).Where(same => same.Distinct().Count() > 1).Select(same => same.Key));
+    }
+
+    [Fact]
+    public void The_bonus_on_drops_raises_the_chance_by_the_share_that_it_names()
+    {
+        var player = Veteran();
+        var (stage, row) = DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.PersonalDungeon)
+            .Select(stage => (stage, row: DatasManager.TryGet1<DropData>(stage.Drop)))
+            .First(each => each.row is { Draws: 1 } && ChanceOf(each.row) is > 0.2f and < 0.8f);
+        var bonus = DatasManager.Gets<MapActivitiesData>().Single(each => (int)each.ActivityOpenContent[0, 0] == (int)UpTypes.DropRate);
+        var plain = After(player, new DateTime(2030, 1, 8, 9, 0, 0));
+        Assert.Equal(ChanceOf(row!), ShareOf(plain), tolerance: 0.03f);
+        var raised = After(player, new DateTime(2030, 1, 8, 17, 30, 0));
+        Assert.Equal(ChanceOf(row!) * (1 + bonus.ActivityOpenContent[0, 1]), ShareOf(raised), tolerance: 0.03f);
+
+        static float ChanceOf(DropData row) => Enumerable.Range(0, row.Pool.GetLength(0))
+            .Where(entry => Goods.In(row.Pool).ElementAt(entry) is { Id: > 0, IsItem: false }).Sum(entry => row.Pool[entry, 2])
+            / (float)Enumerable.Range(0, row.Pool.GetLength(0)).Sum(entry => row.Pool[entry, 2]);
+
+        float ShareOf(Player then) => Enumerable.Range(0, 10_000)
+            .Count(_ => Drops.OfStage(then, stage).Exists(drop => drop.StuffType == StuffType.Widget)) / 10_000f;
+    }
+
+    [Fact]
     public void What_always_falls_in_a_seasons_battle_is_shown_before_it()
     {
         SceneType[] seasons =

@@ -66,6 +66,26 @@ public class RecruitingTests : RuleTest
     }
 
     [Fact]
+    public void A_limited_order_keeps_to_the_chances_of_its_suits()
+    {
+        var player = Crewed();
+        foreach (var order in DatasManager.Gets<RecruitData>().Where(order => order.IsLimitedBuild && Draws.Of(order.ID).Any()))
+        {
+            var whole = Draws.Of(order.ID).Sum(entry => (float)entry.Weight);
+            var promised = Draws.Of(order.ID).GroupBy(SuitOf).ToDictionary(
+                suit => suit.Key, suit => suit.Sum(entry => entry.Weight) * 100 / whole);
+            var drawn = Draw(10_000, () =>
+            {
+                player.Ledger.Builds++;
+                return Draws.Piece(player, order.ID, isFull: false);
+            }, SuitOf);
+            Assert.All(promised, suit => Assert.Equal(suit.Value, drawn[suit.Key], tolerance: 1.5f));
+        }
+
+        static string SuitOf(RecruitLibraryData entry) => $"{DatasManager.Get<WidgetData>(entry.StuffID)!.SuitID}";
+    }
+
+    [Fact]
     public void The_first_build_is_a_weapon()
     {
         var player = NewPlayer();

@@ -161,8 +161,10 @@ public class VoyageTests : RuleTest
             DatasManager.Get<MCVGirlSkillEffectData>(effect)!.EffectType is shorter or longer)).ToList();
         Assert.NotEmpty(skills);
         Assert.All(skills, skill => Assert.InRange(
-            voyages.Count(voyage => VoyageOdds.Chance(voyage, [new() { Id = Mio, UsedSkillIDs = [skill.ID] }], tech: null) > 0),
-            1, voyages.Count - 1));
+            voyages.Count(voyage => Chance(voyage, skill.ID) > Chance(voyage)), 1, voyages.Count - 1));
+
+        static int Chance(ExpeditionMissionData voyage, params List<int> skills) =>
+            VoyageOdds.Chance(voyage, [new() { Id = Mio, UsedSkillIDs = skills }], tech: null);
     }
 
     [Fact]

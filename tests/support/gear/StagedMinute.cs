@@ -116,7 +116,8 @@ public sealed class StagedMinute
     }
 
     /// <summary>A weapon that has charged is let go of.</summary>
-    public static void PullTrigger(BaseShootFSM weapon) => Hold(Key.J, !(weapon.HasAccumulatingState && weapon.AccumulatingRatio >= 0.999f));
+    public static void PullTrigger(BaseShootFSM weapon) =>
+        Hold(Key.J, !(weapon.HasAccumulatingState && weapon.AccumulatingRatio >= 0.999f));
 
     /// <summary>To be called before each frame, from the first one on.</summary>
     public void Watch(Battle fought)

@@ -36,14 +36,24 @@ public abstract class DamageAction : UnitAction
         using var damage = DamageEffect.Take(damageData);
         damage.hittedUnitsNum = together;
         damage.isBackAttack = victim.TurnsItsBackOn(actionData.Caster.Position);
-        damage.Cast(victim);
+
+        // A crab's crate stops bullets alone: a blow reaches in.
+        if (victim is PlayerUnit)
+            damage.CastOpenly(victim);
+        else
+            damage.Cast(victim);
         if (buffID != 0 && !damage.missed && !victim.isDead)
             victim.buffManager.Add(buffID, actionData.Caster.Entity, actionData.SourceData);
     }
 
-    protected void HitAround(Vector3 centre, float range, InjuryData power)
+    protected void HitAround(Vector3 centre, float range, InjuryData power) =>
+        HitAll(Battle.Finder.GetOpponentUnitsInRange(centre, actionData.Target.camp, range), power);
+
+    /// <param name="struck">All that one blow reaches.</param>
+    protected void HitAll(List<BaseUnit> struck, InjuryData power)
     {
-        using var victims = Battle.Finder.GetOpponentUnitsInRange(centre, actionData.Target.camp, range).Lent();
+        using var victims = struck.Lent();
+        actionData.Caster.eventDispatcher.DispatchEvent(UnitEvent.BLOW, actionData.SourceData);
         foreach (var victim in victims)
             Hit(victim, power, victims.Items.Count);
     }

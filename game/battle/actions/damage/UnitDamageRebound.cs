@@ -25,7 +25,8 @@ public sealed class UnitDamageRebound : HoldingAction
     {
         if (hit is not { hurtData.DamageData.canBeRebound: true, unit: { } attacker })
             return;
-        rebound.powerData!.extraAttack = (int)(ratio * hit.hurtValue);
+        // All of it, also what a shield has taken before this is heard.
+        rebound.powerData!.extraAttack = (int)(ratio * hit.attackValue);
         rebound.propertys = actionData.Target.propertys;
         rebound.sourceUnit = actionData.Target;
         rebound.sourceData = actionData.SourceData;

@@ -33,11 +33,14 @@ public sealed partial class UnitMoveBySkill
 
     private bool IsOutOfPicture()
     {
-        if (!KeepsInPicture || unit.target is not { } target)
-            return false;
+        var farthest = Way.comesCloser ? WellInPicture : FarthestInPicture;
+        return KeepsInPicture && unit.target is { } target && GapTo(target, unit.position) > farthest;
+    }
+
+    private static float GapTo(BaseUnit target, Vector3 place)
+    {
         var body = target.GetBounds();
-        var gap = MathF.Abs(unit.position.X - body.Center.X) - body.Extents.X;
-        return gap > (Way.comesCloser ? WellInPicture : FarthestInPicture);
+        return MathF.Abs(place.X - body.Center.X) - body.Extents.X;
     }
 
     private bool KeepsInPicture => equipType != EquipPartType.None && role.playerManager is not null;

@@ -115,23 +115,32 @@ public sealed partial class UnitMoveBySkill
         return unit.target;
     }
 
-    /// <summary>The nearest place along the field where a pilot hides no comrade and still reaches her target.</summary>
+    /// <summary>
+    /// The nearest place along the field where a pilot hides no comrade and still reaches her target; where there is none, one where she
+    /// at least doesn't hide the steered pilot. It is never so far off that she would have to come closer again before she fires.
+    /// </summary>
     private Vector3 StandClear(Vector3 spot, BaseUnit target, RangeData range)
     {
         if (role.playerManager is not { } squad || Way.avoiding != 0 || !IsTaken(spot, squad))
             return spot;
         var facing = target.Position.X < spot.X ? -1 : 1;
+        var best = spot;
         for (var steps = 1; steps <= MostStepsAside; steps++)
         {
             foreach (var way in (ReadOnlySpan<int>)[-facing, facing])
             {
                 var place = spot with { X = spot.X + way * steps * ElbowRoom };
-                if (!IsTaken(place, squad) && Battle.IsInSceneLimit(place.X) && range.CheckRange(target, place, facing, true))
+                var isInPicture = !KeepsInPicture || GapTo(target, place) <= WellInPicture;
+                if (!isInPicture || !Battle.IsInSceneLimit(place.X) || !range.CheckRange(target, place, facing, true))
+                    continue;
+                if (!IsTaken(place, squad))
                     return place;
+                if (HidesSteered(best) && !HidesSteered(place))
+                    best = place;
             }
         }
 
-        return spot;
+        return best;
     }
 
     private bool IsTaken(Vector3 place, PlayerManager squad)

@@ -13,6 +13,7 @@ public sealed class MultiTargetEffect
     private readonly AndCondition targetConditions = new();
     private readonly GameEffectCompletedFun onEnd;
     private readonly GameEffectCompletedFun onSuccess;
+    private bool hasActed;
 
     public MultiTargetEffect(GameEffectCreation creation, TriggerCreation triggerCreation, IEntity caster, SourceData? sourceData)
     {
@@ -20,7 +21,11 @@ public sealed class MultiTargetEffect
         this.caster = caster;
         this.sourceData = sourceData;
         onEnd = Release;
-        onSuccess = effect => OnCastSucces?.Invoke(effect);
+        onSuccess = effect =>
+        {
+            hasActed = true;
+            OnCastSucces?.Invoke(effect);
+        };
         Require(creation.targetConditionType1, creation.targetConditionParams1);
         Require(creation.targetConditionType2, creation.targetConditionParams2);
 
@@ -38,8 +43,10 @@ public sealed class MultiTargetEffect
 
     public bool IsCasting => gameEffects.Count > 0;
 
-    public void Cast()
+    /// <summary>Answers whether anybody took it.</summary>
+    public bool Cast()
     {
+        hasActed = false;
         using var targets = GetTargets();
         foreach (var target in targets)
         {
@@ -49,6 +56,7 @@ public sealed class MultiTargetEffect
         }
 
         creation.triggerInfo?.targetUnit = null;
+        return hasActed;
     }
 
     public void Stop()
@@ -83,7 +91,11 @@ public sealed class MultiTargetEffect
     private void CastOn(IEntity target)
     {
         if (Renews(target))
+        {
+            hasActed = true;
             return;
+        }
+
         if (GameEffect.Create(creation) is not { } effect)
             return;
         gameEffects.Add(effect);

@@ -9,16 +9,19 @@ public static class Life
     public static float Treated(float amount, BaseUnit patient, BaseUnit healer) =>
         amount * patient.propertys.battleProperty.BeTreatRatio * healer.propertys.battleProperty.TreatRatio;
 
-    /// <summary>Answers with the whole number of HP given.</summary>
+    /// <summary>Answers with the whole number of HP given, whether or not the patient had room for it.</summary>
     public static int Heal(BaseUnit patient, float amount, BaseUnit healer)
     {
         if (patient.isDead)
             return 0;
         var healed = (int)MathF.Round(amount);
-        patient.HPData.AddHP(healed);
-        patient.TextManager.ShowAddHPText(healed, healer);
-        if (healed > 0)
-            Game.Play(HealSound, patient.Node);
+        if (patient.HPData.Mend(healed, healer) <= 0)
+            return healed;
+
+        Game.Play(HealSound, patient.Node);
+        using var mended = UnitEvent.Take(UnitEvent.BE_TREATED, patient);
+        mended.unit = healer;
+        mended.Send();
         return healed;
     }
 

@@ -229,6 +229,8 @@ public sealed class CameraEditFollow : Component
             followPosition = GetFollowPosition();
         if (pullCamera && !Battle.IsAutoFight)
             Pull();
+        else
+            multipleRolesZoomValue = 0;
 
         var target = FromPositionToCameraPosition(followPosition);
         if (followEnable && distanceType != DistanceType.None && followUnit is not null)

@@ -62,7 +62,7 @@ public sealed class ChuguaiData : BaseData
         public int NextWaveIndex;
         public int NextWaveIndexTimes = 1;
 
-        /// <summary>Only its leader has to fall.</summary>
+        /// <summary>Only its leader has to fall: then the others leave.</summary>
         public bool EndsWithLeader => Condition.Conds.Exists(cond => cond is StagePartData.Condition.LeaderDead);
 
         public Monsters Clone()

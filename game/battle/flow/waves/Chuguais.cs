@@ -33,12 +33,15 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
     public void Remove()
     {
         isStop = true;
-        foreach (var unit in posts.SelectMany(post => post.Living).ToList())
+        foreach (var unit in LivingOf(posts))
             unit.DieCompel(Battle.CurrentPlayer, false, false);
     }
 
     private static List<BornPost> PostsOf(LevelController level, ChuguaiData.Monsters wave) =>
         wave.BornPoints.ConvertAll(point => level.posts[point.index]);
+
+    /// <summary>A copy, since whoever dies leaves the posts.</summary>
+    private static List<MonsterUnit> LivingOf(List<BornPost> posts) => [.. posts.SelectMany(post => post.Living)];
 
     private IEnumerator<Wait> CheckRightSideTrigger(List<BaseUnit> units)
     {
@@ -125,6 +128,12 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
     private void EndWave(int waveIndex)
     {
         var row = chuguaiData.MonstersList[waveIndex];
+        if (row.EndsWithLeader)
+        {
+            foreach (var follower in LivingOf(PostsOf(level, row)))
+                follower.DieCompel(null, isExplode: true, immediately: false);
+        }
+
         this.waveIndex = -1;
         StartWave(row.UseNextWaveIndex && row.NextWaveIndexTimes-- > 0 ? row.NextWaveIndex : waveIndex + 1);
         if (this.waveIndex < 0)

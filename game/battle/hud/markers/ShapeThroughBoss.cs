@@ -25,6 +25,7 @@ public sealed class ShapeThroughBoss : Component
             rim ??= Node.Add(new OutLineTargetComponent
             {
                 Enabled = false,
+                IsAlwaysShown = true,
                 Color = Rim,
                 SortingLayer = SortingLayer.Overlay,
                 Order = BelowMarks - 1,

@@ -65,6 +65,7 @@ public sealed class BattleGirlIconManage : Component
         hud = battleUI;
         Listen(Node);
         Listen(skillDisc.Node);
+        autoSkillBtn.LockFunction = hud.CanCastSkill;
         autoSkillBtn.OnSwitch = _ =>
         {
             girl?.autoSkill = !girl.autoSkill;
@@ -107,6 +108,9 @@ public sealed class BattleGirlIconManage : Component
         if (step == 1)
             changeWarm.Play(ViewMotion.Show);
     }
+
+    /// <summary>The alarm for whoever steers a pilot with little hull left, or takes her over.</summary>
+    public static void WarnOfHull() => Game.Play(HullLowSound)?.StandFirm();
 
     public bool CheckAutoCastSkill() =>
         canSkill && girl is { aiManager.needToCastActiveSkill: false } && CastsByHerself(girl)
@@ -170,6 +174,7 @@ public sealed class BattleGirlIconManage : Component
         else
             Remind(girl);
 
+        ready &= !LacksTarget(girl);
         var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
         card.IsDown = isDead;
         card.Step(power, ready, girl.warningFlag);
@@ -231,6 +236,11 @@ public sealed class BattleGirlIconManage : Component
         aim?.End(handler);
     }
 
+    /// <summary>Her skill is for somebody, and between two waves nobody is there.</summary>
+    private static bool LacksTarget(PlayerUnit pilot) =>
+        pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData is { selectUnitType: RangeData.SelectUnitType.Enemies } reach
+        && reach.NeedSelectTarget() && IsAllEnemyInvincible;
+
     private static bool CastsByHerself(PlayerUnit pilot) => Battle.IsAutoFight && Battle.IsAutoSkill && pilot.autoSkill;
 
     private void ChangeRole()
@@ -291,7 +301,7 @@ public sealed class BattleGirlIconManage : Component
         if (inDanger && !girl.warningFlag)
         {
             if (girl == hud.currentGirl)
-                Game.Play(HullLowSound)?.StandFirm();
+                WarnOfHull();
             girl.Say(VoiceInner._danger);
         }
 

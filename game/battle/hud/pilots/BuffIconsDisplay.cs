@@ -43,8 +43,7 @@ public sealed class BuffIconsDisplay : Component
 
     private void AddBuff(IBuff buff)
     {
-        var isHarmfulAura = buff.Info is { IsHalo: true, IsHaloChildBuff: false, IsPositive: false };
-        if (IsGone || buff.IsRemoved || string.IsNullOrEmpty(buff.Info.Icon) || isHarmfulAura || IndexOf(buff) >= 0
+        if (IsGone || buff.IsRemoved || string.IsNullOrEmpty(buff.Info.Icon) || !buff.ActsOnHolder || IndexOf(buff) >= 0
             || Game.instance.resourcePool.Spawn("UIIcon")?.Get<UIBuffIcon>() is not { } icon)
             return;
         icon.Node.SetParent(Node, keepWorld: false);

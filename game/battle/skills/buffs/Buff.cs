@@ -54,7 +54,8 @@ public sealed class Buff : Component, IBuff
     } = 1;
 
     private BuffHalo? Halo => Info.IsHaloOwner ? aura : null;
-    private bool ActsOnHolder => Halo is not { } halo || halo.ContainsTarget(caster.Entity);
+
+    public bool ActsOnHolder => !IsHarmfulAura && (Halo is not { } halo || halo.ContainsTarget(caster.Entity));
 
     private bool IsHarmfulAura => Info is { IsHaloOwner: true, IsPositive: false };
 

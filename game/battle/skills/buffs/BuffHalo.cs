@@ -81,9 +81,11 @@ public sealed class BuffHalo(IBuff buff)
             child.LifeTimer?.Follow(timer);
     }
 
+    /// <summary>Another's aura may have lent it to her first, and still does.</summary>
     private void TakeBack(BaseUnit unit)
     {
-        if (targets.Remove(unit) && unit.IsAlive())
-            unit.buffManager.GetBuffByID(buff.ID, true)?.Stop();
+        if (targets.Remove(unit) && unit.IsAlive() && unit.buffManager.GetBuffByID(buff.ID, true) is { } child
+            && child.Info.Caster == Caster.Entity)
+            child.Stop();
     }
 }

@@ -88,7 +88,10 @@ public sealed class BuffManager : Component, IComponent
     {
         var giver = caster.AsUnit().buffManager;
         var buff = GetBuffByID(buffInfo.ID, buffInfo.IsHaloChildBuff);
-        var result = giver.HasCastAll(buffInfo.data) || Refuses(buffInfo) ? BuffAddResult.Failed : ResultFor(buff);
+        var isRefused = Refuses(buffInfo);
+        if (isRefused)
+            unit.eventDispatcher.DispatchEvent(UnitEvent.REFUSE_BUFF, buffInfo);
+        var result = isRefused || giver.HasCastAll(buffInfo.data) ? BuffAddResult.Failed : ResultFor(buff);
         if (result != BuffAddResult.Add)
             buffInfo.Despawn();
         switch (result)

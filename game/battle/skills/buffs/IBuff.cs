@@ -20,6 +20,9 @@ public interface IBuff
 
     bool IsRemoved { get; }
 
+    /// <summary>False for an aura that is for others alone.</summary>
+    bool ActsOnHolder { get; }
+
     void StartBuff();
 
     void Stop();

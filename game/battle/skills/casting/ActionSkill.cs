@@ -96,6 +96,7 @@ public sealed class ActionSkill : Component, ISkill
     {
         if (isStopping || IsGone)
             return;
+        SkillAbort?.RunOut();
         OnCastComplete?.Invoke(this);
         End();
     }

@@ -33,7 +33,14 @@ public sealed class SkillAbort(ActionSkill skill, SkillAbortData data)
             return;
         time += unit.BattleTime.GetDeltaTime(false);
         bar?.TimeLimit = MathF.Max(0, data.duration - time);
-        if (time <= data.duration)
+        if (time > data.duration)
+            RunOut();
+    }
+
+    /// <summary>Nobody has broken it off: the time is up, or the skill is over.</summary>
+    public void RunOut()
+    {
+        if (!isRunning)
             return;
         bar?.HasRunOut = true;
         Stop();

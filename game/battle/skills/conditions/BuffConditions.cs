@@ -8,6 +8,15 @@ public sealed class IsUnitHasBuffCondition(TriggerInfo info, BuffEffectType effe
         : TriggerCondition.GetTatget(info)?.AsUnit().buffManager.HasBuffOfType(effectType) == true;
 }
 
+/// <summary>The buff just added holds the unit fast; for any other event, the unit is held.</summary>
+public sealed class IsUnitHeldCondition(TriggerInfo info) : ICondition
+{
+    public bool IsTrue => info.eventType == UnitEvent.ADD_BUFF && info.buff is { Info: var added }
+        ? added.BuffEffectType == BuffEffectType.Control || added.State == UnitStates.Stun
+        : TriggerCondition.GetTatget(info)?.AsUnit() is { } unit
+            && (unit.stateManager[UnitStates.Stun] || unit.buffManager.HasBuffOfType(BuffEffectType.Control));
+}
+
 /// <summary>The stacks of a buff, compared with a number; 0 stands for the buff's limit.</summary>
 public sealed class StampNumberCondition(TriggerInfo info, bool isSelf, int buffID, int compareType, int stampNum) : ICondition
 {
@@ -55,12 +64,6 @@ public sealed class CheckBuffExistCondition(TriggerInfo info, bool isSelf, bool 
 public sealed class IsNegativeBuffCondition(TriggerInfo info) : ICondition
 {
     public bool IsTrue => info.buff is { Info.IsPositive: false };
-}
-
-/// <summary>The event is about a good buff that another unit has given the caster. What an aura lends is no gift.</summary>
-public sealed class GiftOfComradeCondition(TriggerInfo info) : ICondition
-{
-    public bool IsTrue => info.buff?.Info is { IsPositive: true, IsHalo: false } gift && gift.Caster != info.caster;
 }
 
 /// <summary>The event is about a harmful buff, or a stun, from another unit. What an aura does ends when she leaves it.</summary>

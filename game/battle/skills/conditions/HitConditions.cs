@@ -24,11 +24,11 @@ public sealed class ContinuousAttackDurationCondition(TriggerInfo info, float du
     public bool IsTrue => info.trigger is ContinuousAttackTrigger attack && attack.Time > duration;
 }
 
-/// <summary>The hit unit is a monster of one of these ranks.</summary>
+/// <summary>The target is a monster of one of these ranks.</summary>
 public sealed class MonsterTypeCondition(TriggerInfo info, int[] monsterTypes) : ICondition
 {
     public bool IsTrue =>
-        info.beatedUnit?.AsUnit() is MonsterUnit monster && monsterTypes.Contains((int)monster.monsterData.MonsterType);
+        info.GetTarget(isCaster: false)?.AsUnit() is MonsterUnit monster && monsterTypes.Contains((int)monster.monsterData.MonsterType);
 }
 
 /// <summary>The damage came from one of these special effects.</summary>

@@ -26,7 +26,7 @@ public static class TriggerCondition
             EffectImpactCondition.SelfHp => new HpRatioCondion(info, new(n[0], (float)p[1]), isSelf: true),
             EffectImpactCondition.AllyCount => new UnitNumberCondition(info, new(n[0], n[1]), isAlly: true),
             EffectImpactCondition.EnemyCount => new UnitNumberCondition(info, new(n[0], n[1]), isAlly: false),
-            EffectImpactCondition.UnderControl => new IsUnitHasBuffCondition(info, BuffEffectType.Control),
+            EffectImpactCondition.UnderControl => new IsUnitHeldCondition(info),
             EffectImpactCondition.UnderDebuff => new IsUnitHasBuffCondition(info, BuffEffectType.Harmful),
             EffectImpactCondition.BulletIndex => new BulletGroupIndexCondition(info, n[0]),
             EffectImpactCondition.Facing => new IsBackAtatckCondition(info, n[0] == 1),
@@ -50,7 +50,6 @@ public static class TriggerCondition
             EffectImpactCondition.TargetPilotCamp => new GirlCampCondition(info, n),
             EffectImpactCondition.CampPilotsAlive => new GirlNumOfCampCondition(n[0], new(n[1], n[2])),
             EffectImpactCondition.BuffExists => new CheckBuffExistCondition(info, n[0] == 0, n[1] == 0, n[2..]),
-            EffectImpactCondition.GiftOfComrade => new GiftOfComradeCondition(info),
             EffectImpactCondition.HarmOfOthers => new HarmOfOthersCondition(info),
             _ => null,
         };

@@ -3,10 +3,10 @@ namespace Tideward.Battles.Skills;
 /// <summary>Marks on the ground where a unit's skill will strike. Pilots who steer themselves step out of an enemy's.</summary>
 public sealed class SkillArea : Component
 {
-    private const int MarkedSound = 307001200;
+    public const int MarkedSound = 307001200;
 
     /// <summary>The category of the sound of an area that the steered pilot must leave. The others are as quiet as shots.</summary>
-    private const string Warning = nameof(Warning);
+    public const string Warning = nameof(Warning);
 
     private const float FadeSeconds = 0.5f, DashSpeed = 10, TapeSpeed = 1.5f;
 
@@ -31,6 +31,7 @@ public sealed class SkillArea : Component
     private RangeData? range;
     private Fade? fade;
     private float time, lifeTime, notice;
+    private bool isUnannounced;
 
     /// <summary>The area last placed. It is kept after hiding.</summary>
     public Bounds? bounds { get; private set; }
@@ -41,6 +42,10 @@ public sealed class SkillArea : Component
     public float SecondsShown => time;
 
     private bool IsEnemy => unit.camp != Camp.Player;
+
+    /// <summary>A rectangle strikes whoever touches it, and a player looks at her feet. A circle asks for these.</summary>
+    private static Vector3 BodyOfSteered => Battle.CurrentPlayer is { } pilot ? pilot.GetBounds().Size with { Y = 0 } : Vector3.Zero;
+
     private bool IsBehindBoss =>
         (bounds is { } area && BossCover.Hides(area.Center)) || BossCover.Hides(Battle.CurrentPlayerPosition);
     private Action<BulletCreator, BaseBullet> StopAtShot => field ??= (_, _) => EndFollow();
@@ -59,7 +64,7 @@ public sealed class SkillArea : Component
         time = 0;
         lifeTime = 0;
         bounds = null;
-        isShow = false;
+        isShow = isUnannounced = false;
         targetRenderer.Node.Active = moveRenderer.Node.Active = square.Node.Active = disc.Node.Active = false;
     }
 
@@ -69,9 +74,7 @@ public sealed class SkillArea : Component
         if (!isShow && IsEnemy)
         {
             Battle.instance.levelController.enemySkillAreas.Add(this);
-            var sound = Game.Play(MarkedSound, unit.Node);
-            if (Battle.CurrentPlayer is { } player && IsNeedAvoid(player))
-                sound?.Category(Warning);
+            isUnannounced = true;
         }
 
         Node.Active = isShow = true;
@@ -88,12 +91,23 @@ public sealed class SkillArea : Component
         Unlist();
     }
 
-    /// <summary>Keeps the area where the range says, as the caster, her chosen point or her target moves.</summary>
+    /// <summary>
+    /// Keeps the area where the range says, as the caster, her chosen point or her target moves. The player may do without those of
+    /// her own side.
+    /// </summary>
     public void FollowTargetArea(RangeData followed, bool stopWhenShot = false, float limitTime = 0)
     {
         EndFollow();
-        range = followed;
+
+        // Drawn in any case, or the switch would change the fight.
         notice = Rng.Value;
+        if (!IsEnemy && !LocalStorage.showSkillArea)
+        {
+            Hide();
+            return;
+        }
+
+        range = followed;
         time = 0;
         lifeTime = limitTime;
         SetTargetArea(unit, followed);
@@ -137,6 +151,8 @@ public sealed class SkillArea : Component
             return;
 
         area.Center = area.Center with { Y = Battle.groundY };
+        if (IsEnemy && !shown.circle)
+            area.Size += BodyOfSteered;
         square.Size = disc.Size = area.Size.XZ();
         HoldFill(area);
         if (shown.circle)
@@ -197,6 +213,8 @@ public sealed class SkillArea : Component
             SetTargetArea(unit, range);
         else if (bounds is { } area)
             HoldFill(area);
+        if (isUnannounced && isShow)
+            Announce();
         targetRenderer.TileOffset = Clock.RealTime * TapeSpeed;
         targetRenderer.SortingLayer = IsEnemy && IsBehindBoss ? SortingLayer.Overlay : SortingLayer.Scene;
         if (moveRenderer.Node.Active)
@@ -219,6 +237,15 @@ public sealed class SkillArea : Component
     {
         EndFollow();
         Unlist();
+    }
+
+    /// <summary>Not before the first step after it was shown: only then has the cast chosen its place.</summary>
+    private void Announce()
+    {
+        isUnannounced = false;
+        var sound = Game.Play(MarkedSound, unit.Node);
+        if (Battle.CurrentPlayer is { } player && IsNeedAvoid(player))
+            sound?.Category(Warning);
     }
 
     // The distances to the left, right, near and far edge, all above 0 for a unit inside.

@@ -7,7 +7,7 @@ public enum ShieldDefenceType
     AllRound,
 }
 
-/// <summary>An energy shield: takes a share of each bullet's hit until its power is spent, and keeps its bearer steady.</summary>
+/// <summary>An energy shield: takes a share of each announced hit until its power is spent, and keeps its bearer steady.</summary>
 public sealed class ShieldEffect : MonoEffect
 {
     public static readonly EventName<ShieldEffect> SHIELD_BREAK = new("shieldBreak");
@@ -28,6 +28,9 @@ public sealed class ShieldEffect : MonoEffect
     public int currentPower { get; private set; }
 
     public int withstoodDamage { get; private set; }
+
+    /// <summary>What it can still take of the hit that is on its way.</summary>
+    public int PowerAgainstHit => enableToDefence ? currentPower : 0;
 
     public override void InitData(EffectData record, IEffectContainer? container)
     {
@@ -125,8 +128,7 @@ public sealed class ShieldEffect : MonoEffect
         if (data.recoverLifeRatio > 0)
         {
             var heal = Math.Max(1, (int)(data.recoverLifeRatio * cost * property.BeTreatRatio * property.TreatRatio));
-            unit.HPData.AddHP(heal);
-            unit.TextManager.ShowAddHPText(heal, unit);
+            unit.HPData.Mend(heal, unit);
         }
 
         unit.HPData.UpdateShieldValue();

@@ -22,10 +22,10 @@ public enum EffectImpactCondition
     /// <summary>The living units against it: comparison, number.</summary>
     EnemyCount,
 
-    /// <summary>The buff just given takes control away; for other events, the unit holds such a buff.</summary>
+    /// <summary>The buff just given takes control away; for other events, the unit is stunned or holds such a buff.</summary>
     UnderControl,
 
-    /// <summary>The same for a buff that does harm.</summary>
+    /// <summary>The buff just given does harm; for other events, the unit holds such a buff.</summary>
     UnderDebuff,
 
     /// <summary>The hit came from that bullet of the volley: its place, from 0.</summary>
@@ -84,7 +84,7 @@ public enum EffectImpactCondition
     /// <summary>That pilot has raised the event.</summary>
     TriggerPilotID,
 
-    /// <summary>The unit that was hit is of one of these <see cref="MonsterType"/>s.</summary>
+    /// <summary>The target is of one of these <see cref="MonsterType"/>s.</summary>
     TargetMonsterType,
 
     /// <summary>The pilot wears her own suit, and it is activated.</summary>
@@ -101,9 +101,6 @@ public enum EffectImpactCondition
 
     /// <summary>0 the caster or 1 the target, 0 holds one or 1 holds none, of these buffs.</summary>
     BuffExists,
-
-    /// <summary>The event is about a good buff that another unit has given the caster. What a halo lends is no gift.</summary>
-    GiftOfComrade,
 
     /// <summary>The event is about a buff that another unit has given the caster, and that does her no good.</summary>
     HarmOfOthers,

@@ -98,4 +98,7 @@ public enum EffectTriggerEvent
 
     /// <summary>The number of buffs that she has cast on anybody has changed.</summary>
     BuffNumChange,
+
+    /// <summary>Another unit has healed her, or given her a good buff. What a halo lends is no good deed.</summary>
+    GoodDeed,
 }

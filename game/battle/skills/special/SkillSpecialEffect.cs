@@ -105,17 +105,20 @@ public sealed class SkillSpecialEffect : Component
         Enabled = false;
     }
 
-    private void Cast()
+    private bool Cast()
     {
+        var hasActed = false;
         try
         {
             foreach (var gameEffect in gameEffects)
-                gameEffect.Cast();
+                hasActed |= gameEffect.Cast();
         }
         catch (Exception fault)
         {
             Break(fault);
         }
+
+        return hasActed;
     }
 
     private void StopEffects()
@@ -133,7 +136,13 @@ public sealed class SkillSpecialEffect : Component
 
     private void Fire(TriggerInfo triggerInfo)
     {
-        Cast();
+        // Who is about to strike shrugs off a stun. The next may still take it, so it costs no rest, and nothing follows from it.
+        if (!Cast() && Info.AddEffectType == AddEffectType.AddBuff)
+        {
+            EventTrigger?.TakeBack();
+            return;
+        }
+
         using var fired = UnitEvent.Take(UnitEvent.TRIGGER_SPECIAL_EFFECT, Unit);
         fired.skillID = Info.TrunkSkillID;
         fired.skillSpecialEffectID = Info.ID;

@@ -23,7 +23,7 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
 
     private readonly AndCondition multiCondition = new();
     private int counter;
-    private bool isFiring, isDestroyed;
+    private bool isFiring, isInVain, isDestroyed;
 
     public event Action<TriggerInfo>? OnTrigger, OnDisTrigger;
 
@@ -87,6 +87,9 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
         OnTrigger = OnDisTrigger = null;
     }
 
+    /// <summary>For a listener who could do nothing with it: this firing costs neither a rest nor one of its times.</summary>
+    public void TakeBack() => isInVain = true;
+
     public override string ToString() => Label ?? GetType().Name;
 
     protected virtual void OnInit(TriggerCreation creation) { }
@@ -106,8 +109,8 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
             return false;
         if (!Probability() || !CheckCondition() || Battle.instance.levelController.levelStatus != LevelStatus.Running)
             return false;
-        multiCondition.Reset();
         isFiring = true;
+        isInVain = false;
         try
         {
             OnTrigger?.Invoke(TriggerInfo);
@@ -117,6 +120,9 @@ public abstract class AbstractUnitTrigger : ITrigger, IDestroy, IUpdate
             isFiring = false;
         }
 
+        if (isInVain)
+            return true;
+        multiCondition.Reset();
         if (++counter == TriggerCreation.triggerTimes)
             Destroy();
         return true;

@@ -39,6 +39,7 @@ public static class Trigger
         EffectTriggerEvent.SelfDie => new DieTrigger { Label = "自己死亡触发" },
         EffectTriggerEvent.EnemyUnitDie => new EnemyUnitDieTrigger { Label = "敌方单位死亡触发" },
         EffectTriggerEvent.BuffNumChange => new UnitBuffNumChangeTrigger { Label = "Buff数改变" },
+        EffectTriggerEvent.GoodDeed => new GoodDeedTrigger { Label = "受队友帮助触发" },
         _ => null,
     };
 }

@@ -14,6 +14,7 @@ public sealed partial class UnitEvent
     public static readonly EventName<UnitEvent> KILL_UNIT = new("杀死单位");
     public static readonly EventName<UnitEvent> HP_CHANGE = new("血量变化");
     public static readonly EventName<UnitEvent> TREAT_UNIT = new("治疗单位");
+    public static readonly EventName<UnitEvent> BE_TREATED = new("受到治疗");
     public static readonly EventName<UnitEvent, ShieldEffect> ADD_SHIELD = new("添加护盾");
     public static readonly EventName<UnitEvent> HIDE = new("隐藏");
     public static readonly EventName<UnitEvent> SHOW = new("取消隐藏");
@@ -32,6 +33,10 @@ public sealed partial class UnitEvent
     public static readonly EventName BE_HEAVY_HURTED = new("出现硬直");
 
     // A hit, on its attacker
+
+    /// <summary>Everybody within the reach of its blow is struck now, and there may be nobody.</summary>
+    public static readonly EventName<SourceData?> BLOW = new("挥击");
+
     public static readonly EventName<BaseUnit> BULLET_FIRST_HIT = new("子弹第一次攻击敌人");
     public static readonly EventName<UnitEvent> TO_HURT_ENEMY = new("即将伤害敌人");
     public static readonly EventName<UnitEvent> CREATE_DAMAGE = new("生成伤害");
@@ -55,6 +60,10 @@ public sealed partial class UnitEvent
     public static readonly EventName<UnitEvent> STATE_CHANGE = new("角色Buff状态改变");
     public static readonly EventName<IBuff> ADD_BUFF = new("角色Buff增加");
     public static readonly EventName<IBuff> REMOVE_BUFF = new("角色Buff移除");
+
+    /// <summary>The unit shrugs off what another has given it.</summary>
+    public static readonly EventName<BuffInfo> REFUSE_BUFF = new("角色Buff抵抗");
+
     public static readonly EventName<IBuff> BUFF_NUM_ADD = new("单位Buff数增加");
     public static readonly EventName<IBuff> BUFF_NUM_LESS = new("单位Buff数减少");
     public static readonly EventName<IBuff> BUFF_OVERlAY_NUM_CHANGE = new("角色Buff层数变化");

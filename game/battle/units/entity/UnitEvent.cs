@@ -19,7 +19,7 @@ public sealed partial class UnitEvent : GameEvent, IDisposable
     /// <summary>The life was set outright, not changed by an amount.</summary>
     public bool reset;
 
-    /// <summary>The other unit: attacker, target, killer or patient.</summary>
+    /// <summary>The other unit: attacker, target, killer, patient or healer.</summary>
     public BaseUnit? unit;
 
     /// <summary>A listener clears it to keep a dying unit alive.</summary>

@@ -24,7 +24,6 @@ public static class LifeFromHits
         if (unit.isDead)
             return;
         var own = unit.propertys.battleProperty;
-        var healed = unit.HPData.AddHP((int)MathF.Max(1, amount * own.BeTreatRatio * own.TreatRatio));
-        unit.TextManager.ShowAddHPText(healed, unit);
+        unit.HPData.Mend((int)MathF.Max(1, amount * own.BeTreatRatio * own.TreatRatio), unit);
     }
 }

@@ -10,15 +10,20 @@ public sealed class JustRight
     /// <summary>Held for the rest of a cast whose hit was just right.</summary>
     public const int Buff = 5;
 
-    private const int HitSound = 304001300;
+    public const int HitSound = 304001300;
     private const float SecondsBetweenLooks = 0.1f;
 
     private readonly PlayerUnit pilot;
     private readonly TriggerInfo asked;
     private readonly ICondition? condition;
     private readonly bool countsTheStruck;
+
+    /// <summary>The first circle that the skill strikes around its aim. What the ground shows is as wide as its last.</summary>
+    private readonly DamageEnemysAround? blast;
+
     private BaseUnit? target;
     private float nextLook;
+    private bool isAnnounced;
 
     public JustRight(PlayerUnit pilot)
     {
@@ -31,8 +36,10 @@ public sealed class JustRight
         {
             condition = TriggerCondition.Create(creation, row.EffectImpactCondition, row.SkillTriggerrPara);
             countsTheStruck = row.EffectImpactCondition == EffectImpactCondition.HitUnitCount;
+            blast = GameAction.GetAction<DamageEnemysAround>(pilot.skillManager.ActiveSkill!.ActionSkill?.Info.GameActionData);
         }
 
+        pilot.eventDispatcher.AddListener(UnitEvent.START_CAST_ACTIVE_SKILL, () => isAnnounced = false);
         pilot.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, Announce);
     }
 
@@ -60,9 +67,12 @@ public sealed class JustRight
         if (condition is null || reach is null)
             return null;
         BaseUnit? nearest = null;
+
+        // A skill that is aimed goes to the enemy whom the player has pointed out.
+        var only = reach.NeedSelectTarget() ? pilot.playerManager?.groupTarget : null;
         foreach (var enemy in Battle.instance.unitManager.enemys)
         {
-            if (enemy.isDead || enemy.isInvincible || !enemy.stateManager[UnitStates.Selectable]
+            if ((only is not null && enemy != only) || enemy.isDead || enemy.isInvincible || !enemy.stateManager[UnitStates.Selectable]
                 || !pilot.CheckRange(enemy, reach))
                 continue;
             asked.beatedUnit = enemy.Entity;
@@ -80,6 +90,12 @@ public sealed class JustRight
     /// <summary>How many enemies a cast at this one would hit.</summary>
     private int StruckWith(BaseUnit enemy, RangeData reach)
     {
+        if (blast is not null && reach.NeedSelectTarget())
+        {
+            using var near = Battle.Finder.GetOpponentUnitsInRange(enemy.Position, pilot.camp, blast.range).Lent();
+            return near.Items.Count;
+        }
+
         var area = reach.NeedSelectTarget()
             ? reach.GetBombBounds(enemy.Position)
             : reach.GetFaceBounds(pilot.Position, enemy.Position.X - pilot.Position.X);
@@ -87,10 +103,12 @@ public sealed class JustRight
         return struck.Items.Count;
     }
 
+    /// <summary>Once in a cast: each of its hits gives the buff anew.</summary>
     private void Announce(IBuff buff)
     {
-        if (buff.ID != Buff)
+        if (buff.ID != Buff || isAnnounced)
             return;
+        isAnnounced = true;
         pilot.TextManager.ShowMoment(buff.Info.data.Name);
         BulletSound.Play(HitSound, pilot);
     }

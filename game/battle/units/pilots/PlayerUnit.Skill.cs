@@ -91,7 +91,6 @@ public partial class PlayerUnit
             return;
 
         skillArea.HideMoveTarget();
-        skillArea.Show();
         skillArea.FollowTargetArea(info.AttackRangeData, stopWhenShot: false);
     }
 }

@@ -3,13 +3,13 @@ namespace Tideward.Battles.Units;
 /// <summary>
 /// The lasting buffs of a pilot's role: a lift while the player steers her, a smaller one while she leads an automatic fight, and
 /// the gain and the price of the order to the team. They change with the controls, the order and the automatic fight. The leader
-/// round whom the others gather does not get their protection. Comrades of a steered pilot who are badly hurt grit their teeth, so
+/// gets neither what engaging nor what gathering brings the others. Comrades of a steered pilot who are badly hurt grit their teeth, so
 /// that a player who looks after them can bring all home. Whoever she takes over so is protected no less than before, unless it
 /// was at the helm that she was hurt: nobody gains by letting go of it for a moment.
 /// </summary>
 public sealed class Stance(PlayerUnit pilot)
 {
-    private const int AtTheHelm = 6, Leading = 10, Gathered = 8, Avoiding = 9, Gritted = 11, GrittedAtTheHelm = 12;
+    private const int AtTheHelm = 6, Leading = 10, Engaging = 13, Gathered = 8, Avoiding = 9, Gritted = 11, GrittedAtTheHelm = 12;
 
     /// <summary>The share of her life below which a pilot is badly hurt.</summary>
     private const float Hurt = 0.45f;
@@ -34,10 +34,11 @@ public sealed class Stance(PlayerUnit pilot)
         Hold(ref order, pilot switch
         {
             _ when IsOver => 0,
-            { IsAutobot: false } => 0,
-            { playerManager.isGather: true } => pilot.IsPlayerControlled ? 0 : Gathered,
+            { IsAutobot: false } or { playerManager: null } => 0,
             { playerManager.isAvoid: true } => Avoiding,
-            _ => 0,
+            { IsPlayerControlled: true } => 0,
+            { playerManager.isGather: true } => Gathered,
+            _ => Engaging,
         });
 
         wasHurtAtTheHelm = pilot.HPData.HpRatio < Hurt ? wasHurtAtTheHelm ?? pilot.IsPlayerControlled : null;

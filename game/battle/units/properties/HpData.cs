@@ -57,6 +57,17 @@ public sealed class HpData : BaseUnitController
         return (int)Math.Min(Math.Abs((long)value), int.MaxValue);
     }
 
+    /// <summary>Heals, and shows what has really come back. A full hull takes nothing.</summary>
+    public int Mend(int value, BaseUnit healer)
+    {
+        var before = HP;
+        AddHP(value);
+        var gained = HP - before;
+        if (gained > 0)
+            unit.TextManager.ShowAddHPText(gained, healer);
+        return gained;
+    }
+
     /// <summary>A change that can kill; damage is negative.</summary>
     public int ReduceHp(int value, BaseUnit? attacker, HurtData? hurtData)
     {
@@ -91,7 +102,7 @@ public sealed class HpData : BaseUnitController
         if (repairTime < Battle.configData.lifeRegenInterval)
             return;
         repairTime = 0;
-        unit.TextManager.ShowAddHPText(AddHP((int)(MaxHP * unit.propertys.battleProperty.LifeRagenRatioPerSecond)), unit);
+        Mend((int)(MaxHP * unit.propertys.battleProperty.LifeRagenRatioPerSecond), unit);
     }
 
     private static int Sum(int a, int b) => int.CreateSaturating((long)a + b);

@@ -3,6 +3,7 @@ namespace Tideward.Battles.Units;
 /// <summary>
 /// What can be true or false of a unit. Those below 1000 are rows of <see cref="StateData"/>, which buffs impose; what stands
 /// after a colon are the parameters of such a buff, <c>BuffEffectPara</c>, in their order.
+/// Tables name them by number, so a new one stands at the end.
 /// </summary>
 public enum UnitStates
 {
@@ -146,9 +147,6 @@ public enum UnitStates
     /// <summary>The same for a moment after it was staggered.</summary>
     StaggerProtect,
 
-    /// <summary>Nothing pushes it out of its place.</summary>
-    Moored,
-
     /// <summary>Hits take no life.</summary>
     DamageImmune,
 
@@ -160,6 +158,9 @@ public enum UnitStates
 
     /// <summary>It fights on without life, and falls only when this ends.</summary>
     DeathImmune,
+
+    /// <summary>Nothing pushes it out of its place.</summary>
+    Moored,
 }
 
 /// <summary>A state that buffs impose. Its id is its number in <see cref="UnitStates"/>.</summary>

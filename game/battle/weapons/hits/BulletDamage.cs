@@ -244,9 +244,7 @@ public sealed partial class BulletDamage : Component
             Shooter.eventDispatcher.DispatchEvent(UnitEvent.BULLET_FIRST_HIT, unit);
 
         firstHit = false;
-        using var hit = HurtData.Take(unit, damage);
-        Send(unit, UnitEvent.TO_GET_DAMAGE_EFFECT, damage, hit);
-        damage.Cast(hit);
+        damage.CastOpenly(unit);
         if (damage.missed && !damage.blocked)
             return false;
 

@@ -66,8 +66,21 @@ public sealed class DamageEffect : IReset, IDisposable
         Cast(hit);
     }
 
-    /// <summary>For a hit that has already been announced to its target.</summary>
-    public void Cast(HurtData hit)
+    /// <summary>Tells the target first, so that a shield can stand against it.</summary>
+    public void CastOpenly(BaseUnit tarUnit)
+    {
+        using var hit = HurtData.Take(tarUnit, this);
+        using (var raised = UnitEvent.Take(UnitEvent.TO_GET_DAMAGE_EFFECT, tarUnit))
+        {
+            raised.Object = this;
+            raised.hurtData = hit;
+            raised.Send();
+        }
+
+        Cast(hit);
+    }
+
+    private void Cast(HurtData hit)
     {
         var tarUnit = hit.BeAttackedUnit;
         if (tarUnit.isInvincible || !CheckEnabledByMonsterType(DamageData, tarUnit))

@@ -9,6 +9,12 @@ public static partial class DataExt
 
     public static int GetIndex(this VoiceData voice) => voice.ID % VoicesPerSkin;
 
+    /// <summary>What she says by now.</summary>
+    public static string GetText(this VoiceData voice) =>
+        voice.LaterText != "" && (voice.LaterStage == 0 ? DataTools.IsStoryOver : DataTools.JudgeStageComplate(voice.LaterStage))
+            ? voice.LaterText
+            : voice.Text;
+
     /// <summary>Where an outfit has no line of its own, the pilot says that of her first one.</summary>
     public static int GetVoiceIdFrom(this GirlSkinData skin, int index)
     {

@@ -13,6 +13,11 @@ public static class PilotTraits
             return skinId is { } id ? DatasManager.Get<GirlSkinData>(id) : null;
         }
 
+        /// <summary>Of the pilot beside a player's name: a neighbour's wears her first skin, whatever the player's own has on.</summary>
+        public static GirlSkinData? GetSkinBesideName(long playerId, int girlId) => playerId == DataCenter.Data.User.UserId
+            ? DataTools.GetGirlSkinDataByGrilId(girlId)
+            : DatasManager.TryGet1<GirlSkinData>(DatasManager.TryGet1<GirlData>(girlId)?.BasicSkin ?? 0);
+
         /// <summary>What the pilot signs the contract in: the outfit that her item of it holds, or else her first one.</summary>
         public static GirlSkinData? GetVowGirlSkinDataByGrilId(int girlId) => DatasManager.Get<GirlData>(girlId) is { } pilot
             ? DataTools.GirlSkinDataByItemUse(pilot.WeddingDress) ?? DatasManager.Get<GirlSkinData>(pilot.BasicSkin)

@@ -21,5 +21,12 @@ public static class StagePower
             ? DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel())?.RecommendAbility ?? 0
             : 0);
 
+    /// <summary>That of a meeting on the stage's map.</summary>
+    /// <param name="stage">The stage.</param>
+    /// <param name="battleId">The battle to which the meeting leads.</param>
+    /// <param name="strength">What the map has left the enemies of their strength.</param>
+    public static int GetPowerOfMeeting(this StageData stage, int battleId, float strength) =>
+        (int)(strength * stage.GetRecommendedPower(WeeklyExt.LevelOf(stage.ID), battleId));
+
     public static bool IsTooWeak(int power, int recommended) => power < Enough * recommended;
 }

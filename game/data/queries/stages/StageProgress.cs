@@ -73,6 +73,18 @@ public static class StageProgress
 
         public static bool IsStoryOver => GetMaxStage(isComplete: false) is null;
 
+        /// <summary>The stage with whose win the sea comes back.</summary>
+        public static int LastStage
+        {
+            get
+            {
+                var last = FirstStage;
+                while (DatasManager.TryGet1<StageData>(last) is { ProcessID: not 0 and var next })
+                    last = next;
+                return last;
+            }
+        }
+
         public static AreaData? GetLastArea() =>
             DataCenter.Data.areas is { Count: > 0 } areas ? DatasManager.Get<AreaData>(areas.Keys.Max()) : null;
 

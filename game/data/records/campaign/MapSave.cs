@@ -131,6 +131,9 @@ public struct NavPlayerProtoBufData
 
     /// <summary>Its only stop is where the player has tapped, and the next tap replaces that.</summary>
     [ProtoMember(13)] public bool isSentByTap { get; set; }
+
+    /// <summary>The moment of map time until which it waits for help.</summary>
+    [ProtoMember(14)] public float leavesAt { get; set; }
 }
 
 /// <summary>An enemy on the map. Its behaviour variables lie in five parallel lists, one entry each per variable.</summary>

@@ -10,6 +10,9 @@ public sealed class MCVNatureIdData : BaseData
 
     [Localized] public string NatureDesc = "";
 
+    /// <summary>What a pilot who is so above all adds to the chance of a great success at sea, in percent.</summary>
+    public int VoyageBonus;
+
     /// <summary>
     /// What it teaches those who are something else above all: a level, and the skills for the front, the middle and the rear.
     /// </summary>

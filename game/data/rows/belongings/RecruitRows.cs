@@ -28,6 +28,9 @@ public sealed class RecruitData : BaseData
     public string UpGirl = "";
     public string GirlList = "";
 
+    /// <summary>It makes pieces of certain suits only, at the chances that it names.</summary>
+    public bool IsLimitedBuild => RecruitSubType is RecruitSubType.LimitedPartBuild or RecruitSubType.TimedPartBuild;
+
     /// <summary>It can bring the best kind of piece, so it counts towards a certain one.</summary>
     public bool HasBar => Array.Exists(
         DatasManager.Gets<RecruitLibraryData>(), entry => entry.Pool == ID && entry.Quality >= WidgetQualityType.SSR);

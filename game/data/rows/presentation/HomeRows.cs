@@ -49,6 +49,9 @@ public sealed class NoticeInGameData : BaseData
 
     public string NoticeContent = "";
 
+    /// <summary>What hangs there in its place once the story is over.</summary>
+    public string LaterContent = "";
+
     /// <summary>The picture above it.</summary>
     [AssetName] public string Banner = "";
 

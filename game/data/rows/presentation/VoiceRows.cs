@@ -28,6 +28,11 @@ public sealed class GirlVoiceData : BaseData
 public sealed class VoiceData : BaseData
 {
     [Localized] public string Text = "";
+
+    /// <summary>What she says instead once this stage is won; without a stage, once the story is over.</summary>
+    [Localized] public string LaterText = "";
+    [RefersTo(typeof(StageData))] public int LaterStage;
+
     public int Face;
 }
 

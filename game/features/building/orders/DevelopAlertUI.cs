@@ -94,7 +94,7 @@ public sealed class DevelopAlertUI : BaseUI
         partsIcon.ShowGoods(PartNeeded);
         partsName.Text = DatasManager.Get<ItemData>(PartNeeded)!.Name;
         full_Common.Alpha = 0;
-        blueprint.Active = row.RecruitSubType is not (RecruitSubType.LimitedPartBuild or RecruitSubType.TimedPartBuild);
+        blueprint.Active = !row.IsLimitedBuild;
         ShowBlueprints(false);
         RefreshOrder();
     }

@@ -23,6 +23,18 @@ public sealed partial class ChapterPage
         chapterMap.SingleOut(Vector2.Zero);
     }
 
+    /// <summary>On to the readiness page of the chosen stage, as soon as the chart has come to it.</summary>
+    internal void Proceed()
+    {
+        ui.Run(SetOut());
+
+        IEnumerator<Wait> SetOut()
+        {
+            yield return Wait.Until(() => IsIdle && selectLevel.IsAlive() && Pointer.Enabled);
+            StepOn();
+        }
+    }
+
     private static void StartButtonOnClickForWeeklyMapData(WeeklyMapData point) => ShowPage<WeeklyPage>(point);
 
     private void StartBtnOnClick()

@@ -19,6 +19,7 @@ public sealed class ChapterPageUI : BaseUI
     [Part] public Button backBtn { get; private set; } = null!;
     [Part] public Button stageBackBtn { get; private set; } = null!;
     [Part] public Node abilityTestBtn { get; private set; } = null!;
+    [Part] public Node talentTowerBtn { get; private set; } = null!;
     [Part] public Button dropDownBtn { get; private set; } = null!;
     [Part] public Button weekActivityBtn { get; private set; } = null!;
     [Part] public TaskListPanel taskListPanel { get; private set; } = null!;

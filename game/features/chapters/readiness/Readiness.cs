@@ -143,7 +143,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <param name="refused">Runs if the player stays where she is after all.</param>
     public virtual void Start(ReadyTeam team, Action? refused = null)
     {
-        WayUp.Leave();
+        WayUp.SetOut();
         Game.instance.Run(Battle.StartBattle(sortie?.Invoke(team.Squads) ?? new StageSortie(stage, team.Squads), refused));
     }
 
@@ -153,4 +153,5 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
 
 /// <param name="Battle">A row of <see cref="BattleData"/>.</param>
 /// <param name="Face">Who stands for it on a stage map.</param>
-public sealed record ReadyBattle(int Battle, Sprite? Face = null);
+/// <param name="Strength">What the map has left these enemies of theirs.</param>
+public sealed record ReadyBattle(int Battle, Sprite? Face = null, float Strength = 1);

@@ -18,12 +18,17 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     private Readiness shown = null!;
     private bool hasStarted;
 
+    static ReadinessPage() => World.Resetting += () => NextTeam = 0;
+
     public ReadinessPage()
         : base(UIType.Normal, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/MapUI/Readiness";
 
     /// <summary>The middle of what the panel leaves free at the left, where the page below frames the stage.</summary>
     public static float leftPixel => (LayoutWidth - PanelWidth) / 2;
     public static float leftRatio => leftPixel / LayoutWidth;
+
+    /// <summary>The team that the page shows first when it is opened next; 0 for the one that stands there.</summary>
+    public static int NextTeam { get; set; }
 
     public StageData Stage => shown.Stage;
 
@@ -108,8 +113,12 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
             Start();
     }
 
-    private void WarnOfWeakness() => ShowPage<WeakTeamPage>(new WeakTeamPage.Question(
-        Stage, ui.Chosen.Pilots, Start, shown is { CanRearrange: true, IsRelay: false } ? LeaveFor : null));
+    private void WarnOfWeakness()
+    {
+        var isHers = shown is { CanRearrange: true, IsRelay: false };
+        ShowPage<WeakTeamPage>(new WeakTeamPage.Question(
+            Stage, ui.Chosen.Pilots, Start, isHers ? LeaveFor : null, isHers ? ui.TurnTo : null));
+    }
 
     /// <summary>From the hangar the player comes back to this page.</summary>
     private void LeaveFor(ButtonOpenType door)

@@ -5,6 +5,9 @@ public sealed class ReadinessUI : BaseUI
 {
     private const float CountSeconds = 0.3f;
     private const int PowerDigits = 7;
+    /// <summary>Up to this stage the fights ask for skill that a new player has yet to learn, more than for power.</summary>
+    private const int LastLesson = 10105;
+
     private const float OptionWidth = 256, OptionsWidth = 492;
 
     /// <summary>
@@ -22,9 +25,12 @@ public sealed class ReadinessUI : BaseUI
     [Part] private StarTasks stars = null!;
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
+    [Part] private Node enough = null!, unguarded = null!;
     [Part("Note", Optional = true)] private HandoverNote? note = null;
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
+
+    private IReadOnlyList<ReadyTeam> teams = [];
 
     /// <summary>The player has tapped a place of one of her own teams, counted from 0.</summary>
     public Action<int>? placeTapped;
@@ -47,34 +53,39 @@ public sealed class ReadinessUI : BaseUI
             place.button.OnClick = shown.CanRearrange ? _ => placeTapped?.Invoke(index) : null;
         ShowEnemy(shown);
 
-        var teams = shown.Teams;
+        teams = shown.Teams;
         var together = shown.IsRelay ? teams.Sum(team => team.Power) : (int?)null;
         Offer(
             teamToggleGroup, [.. teams.Select(team => $"{team.Number}")],
             index =>
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
+                unguarded.Active = shown.CanRearrange && IsUnguarded(teams[index]);
                 KeepTeam(shown);
             },
-            first: teams.Index().FirstOrDefault(team => team.Item.Number == shown.StandingTeam).Index);
+            first: PlaceOf(ReadinessPage.NextTeam != 0 ? ReadinessPage.NextTeam : shown.StandingTeam));
+        ReadinessPage.NextTeam = 0;
 
         if (!shown.StartsByItself)
             countDown.Cancel();
     }
+
+    /// <summary>As if she had tapped its tab.</summary>
+    public void TurnTo(int team) => teamToggleGroup.Click(PlaceOf(team));
 
     /// <summary>The stage, and who is ahead there.</summary>
     public void ShowEnemy(Readiness shown)
     {
         titleText.Text = shown.Stage.GetMapInfoPageTitle();
         nameText.Text = shown.Stage.Name;
-        note?.TurnTo(shown.Stage.SceneType);
+        note?.TurnTo(shown.Stage);
         giveupButton.Node.Active = shown.GiveUp is not null;
         navOptions.Width = shown.GiveUp is null ? OptionWidth : OptionsWidth;
         showMessageToggle.IsOn = shown.DoNotShowThis;
         ShowStars(shown.Stage);
 
         var battles = shown.Battles;
-        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index].Battle));
+        Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index]));
         ShowFaces(battles.Select(battle => battle.Face));
     }
 
@@ -121,6 +132,16 @@ public sealed class ReadinessUI : BaseUI
         }
     }
 
+    private int PlaceOf(int team) => teams.Index().FirstOrDefault(each => each.Item.Number == team).Index;
+
+    /// <summary>Whether nobody stands before the others, though she has somebody who would.</summary>
+    private static bool IsUnguarded(ReadyTeam team) =>
+        team.Places is [_, _, ..] places && DataCenter.Data.Girls.Keys.Any(IsGuardian)
+        && !places.Any(place => IsGuardian(place.Pilot?.Id ?? place.Guest!.GirlID));
+
+    private static bool IsGuardian(int pilot) =>
+        DatasManager.TryGet1<GirlData>(pilot)?.ProfessionType == ProfessionType.Guardian;
+
     private static void DoNumber(Label text, int endValue)
     {
         Tweens.StopAll(text);
@@ -136,9 +157,9 @@ public sealed class ReadinessUI : BaseUI
         about.Text = stars.Node.Active ? "" : stage.GetDescription();
     }
 
-    private void RefreshEnemy(Readiness shown, int battleId)
+    private void RefreshEnemy(Readiness shown, ReadyBattle ahead)
     {
-        if (DatasManager.Get<BattleData>(battleId) is not { } battle)
+        if (DatasManager.Get<BattleData>(ahead.Battle) is not { } battle)
             return;
         var monsters = EnemyPreviewUI.MonstersOf(battle).OrderBy(monster => monster.Icon.Length == 0).ToList();
         boss.Active = monsters is [{ Icon.Length: > 0 }, ..];
@@ -150,7 +171,7 @@ public sealed class ReadinessUI : BaseUI
         if (values is null)
             Log.Error($"BattleData：{battle.ID}  数值组ID:{battle.ValueClassify} battleValueData为空");
 
-        RecommendedPower = shown.Stage.GetRecommendedPower(WeeklyExt.LevelOf(shown.Stage.ID), battleId);
+        RecommendedPower = shown.Stage.GetPowerOfMeeting(ahead.Battle, ahead.Strength);
         DoNumber(enemyCombatEffectivenessText, RecommendedPower);
         dropoutScrollRect.Position = Vector2.Zero;
         BackPackCell.Fill(dropoutScrollRect.Content.Node, dropoutItemTemplate, [.. shown.SpoilsOf(values)]);
@@ -161,6 +182,7 @@ public sealed class ReadinessUI : BaseUI
         (Chosen, TeamPower) = (team, power);
         foreach (var (place, entry) in pilots.GetAllBelow<ReadinessPlayerIconReference>().Index())
             entry.Show(team, place);
+        enough.Active = power >= RecommendedPower && !DataTools.JudgeStageComplate(LastLesson);
         teamIndexText.Text = team.Number > 0 ? $"TEAM_{team.Number}" : "CREW";
         playerRawImage.AssetName = team.Leader?.StageHeadIcon ?? "";
         DoNumber(teamCombatEffectivenessText, power);

@@ -17,7 +17,9 @@ public sealed class WeakTeamPage : OLUIPage<WeakTeamUI>
     /// <param name="Pilots">Whom she sends.</param>
     /// <param name="SetOut">Does it all the same.</param>
     /// <param name="LeaveFor">Leaves the readiness page for a door; null if her team is formed for this fight alone.</param>
-    public sealed record Question(StageData Stage, IReadOnlyList<int> Pilots, Action SetOut, Action<ButtonOpenType>? LeaveFor);
+    /// <param name="SendTeam">Turns the readiness page to another of her teams; null if she has no choice.</param>
+    public sealed record Question(
+        StageData Stage, IReadOnlyList<int> Pilots, Action SetOut, Action<ButtonOpenType>? LeaveFor, Action<int>? SendTeam = null);
 }
 
 /// <summary>The question, one thing that would help, and two ways to go without it.</summary>
@@ -33,9 +35,11 @@ public sealed class WeakTeamUI : BaseUI
     public override void RefreshData(object? data)
     {
         var question = (WeakTeamPage.Question)data!;
-        advice.Show(
-            question.Stage, question.Pilots, again: null,
-            question.LeaveFor is { } leaveFor ? door => Answer(() => leaveFor(door)) : null);
+        advice.Show(new(question.Stage, question.Pilots)
+        {
+            LeaveFor = question.LeaveFor is { } leaveFor ? door => Answer(() => leaveFor(door)) : null,
+            SendTeam = question.SendTeam is { } sendTeam ? team => Answer(() => sendTeam(team)) : null,
+        });
         setOut.IsAnswer = true;
         setOut.OnClick = _ => Answer(question.SetOut);
         stay.OnClick = bgButton.OnClick = cross.OnClick = _ => Answer(() => { });

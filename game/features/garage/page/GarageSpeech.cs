@@ -17,10 +17,10 @@ public sealed class GarageSpeech : Component
             || DatasManager.TryGet1<VoiceData>(id) is not { } voice)
             return;
         speaker.Text = DatasManager.Get<GirlData>(girlId)?.Name ?? "";
-        line.text = voice.Text;
+        line.text = voice.GetText();
         speaking?.Stop();
         var spoken = (Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f;
-        speaking = Run(Show(MathF.Max(spoken, voice.Text.Length * SecondsPerCharacter)));
+        speaking = Run(Show(MathF.Max(spoken, voice.GetText().Length * SecondsPerCharacter)));
     }
 
     protected override void OnEnable() => group.Alpha = 0;

@@ -89,17 +89,12 @@ public sealed partial class GarageUI
         }
         else
         {
-            var before = DataCenter.GetBattleGroupByIndex(WayUp.FirstTeam).ToArray();
             var request = isFriendMode
                 ? ServerManager.FriendEmbattle(girlId, bay)
                 : ServerManager.Embattle(girlId, currentActiveTeam, bay);
             yield return request;
             if (!request.IsSuccess())
                 yield break;
-
-            // Whom she sends home by her own will, no lesson brings back.
-            if (!isFriendMode && !WayUp.IsWalked)
-                WayUp.PassOver(before.Where(pilot => pilot > 0 && DataCenter.GetGirlPlaceType(pilot) < 0));
         }
 
         done();

@@ -68,12 +68,12 @@ public sealed class HomePilot : Element
         if (voice is null)
             return;
         spokeAt = Clock.RealTime;
-        voicePliotMessage.text = voice.Text;
+        voicePliotMessage.text = voice.GetText();
         bubble.Node.Get<Box>()!.Height = BubbleFrame + voicePliotMessage.Node.Get<Label>()!.PreferredHeight;
         speaking?.Stop();
 
         // Long enough to be read, even if the line has no voice.
-        speaking = Run(ShowText(MathF.Max((Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f, voice.Text.Length * 0.15f)));
+        speaking = Run(ShowText(MathF.Max((Game.PlayVoice(voice)?.GetLength() ?? 0) / 1000f, voice.GetText().Length * 0.15f)));
     }
 
     protected override void OnCreate()

@@ -71,8 +71,8 @@ public sealed class PilotFigure : Component
         speaking?.Stop();
         var sound = Game.PlayVoice(voice);
         var seconds = (sound?.GetLength() ?? 0) / 1000f;
-        words.PlayText(voice.Text);
-        speaking = Run(ShowWords(MathF.Max(seconds, voice.Text.Length * SecondsPerLetter) + BubbleLingers));
+        words.PlayText(voice.GetText());
+        speaking = Run(ShowWords(MathF.Max(seconds, voice.GetText().Length * SecondsPerLetter) + BubbleLingers));
         return sound;
     }
 

@@ -86,15 +86,12 @@ public sealed class NatureLadder : Component
             if (!step.Node.Active)
                 continue;
             var unlock = unlocks[index];
-            var (taught, value) = (DatasManager.TryGet1<MCVGirlSkillData>(unlock.SkillID), ValueOf(unlock));
-            step.Text = $"{CharacterGirlLogisticsSkillUI.GetNatureLevelStr(unlock.NatureLevel)} {value} {taught?.SkillName}";
+            step.Text = $"{CharacterGirlLogisticsSkillUI.GetNatureLevelStr(unlock.NatureLevel)} {GistOf(unlock.SkillID)}";
             step.Color = unlock == current ? Here : There;
         }
     }
 
-    private static string ValueOf(MCVNatureUnlockSkillData unlock) =>
-        DatasManager.TryGet1<MCVGirlSkillData>(unlock.SkillID) is { EffectIds: [var first, ..] }
-        && DatasManager.TryGet1<MCVGirlSkillEffectData>(first) is { } effect
-            ? $"{DataTools.GetMCVGirlSkillEffectParam(effect)}%"
-            : "";
+    /// <summary>The words of a skill up to its number: what it helps with, and by how much.</summary>
+    private static string GistOf(int skill) =>
+        DatasManager.TryGet1<MCVGirlSkillData>(skill)?.SkillDesc is { } words ? words[..(words.IndexOf('%') + 1)] : "";
 }

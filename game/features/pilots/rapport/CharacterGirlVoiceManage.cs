@@ -59,7 +59,7 @@ public sealed class CharacterGirlVoiceManage : PilotTab
         {
             var voice = (VoiceData)item;
             cell.Require<Label>("title").Text = PilotVoices.GetItemNames(voice.GetIndex());
-            cell.Require<Label>("voice_desc").Text = voice.Text;
+            cell.Require<Label>("voice_desc").Text = voice.GetText();
             cell.Require<Image>("voiceBar").FillAmount = 0;
             cell.Get<Button>()!.OnClick = _ => PlayVoice(voice);
         };

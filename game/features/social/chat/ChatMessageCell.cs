@@ -32,7 +32,7 @@ public sealed class ChatMessageCell : Component
     {
         chatMessage = message;
         var isAnnouncement = message.ChatType == ChatChannels.Notice;
-        var skin = isAnnouncement ? null : DataTools.GetGirlSkinDataByGrilId(message.IconID);
+        var skin = isAnnouncement ? null : DataTools.GetSkinBesideName(message.FromId, message.IconID);
         face.Active = skin is not null;
         loudspeaker.Active = isAnnouncement;
         icon.Sprite = Game.Load<Sprite>(skin?.StageHeadIcon ?? "");

@@ -1,7 +1,7 @@
 namespace Tideward.Features.Social;
 
 /// <summary>What one row of a ranking shows. The last two are for rankings of events.</summary>
-public sealed record RankingDataView(int index, string girlName, long point, int rankType = 0, int bgGirl = 0);
+public sealed record RankingDataView(int index, string girlName, long point, int rankType = 0, int bgGirl = 0, long player = 0);
 
 /// <summary>One board: its rows, and below them the player's own, which never scrolls.</summary>
 public sealed class RankingContent : Component

@@ -51,7 +51,7 @@ public sealed class SpringFestivalRankingUI : SpringFestivalChildWindow
     }
 
     private static RankingDataView ViewOf(ProtoRanking record) =>
-        new(record.Rank, record.Name, record.Value, FestivalTower.Ranking, record.BgGirl);
+        new(record.Rank, record.Name, record.Value, FestivalTower.Ranking, record.BgGirl, record.Id);
 
     private void Receive()
     {
@@ -92,7 +92,7 @@ public sealed class SpringFestivalRankTemplate : Component
         playerName.Text = row.girlName;
         desc.Text = DataTools.GetLanguageString(row.rankType == FestivalTower.Ranking ? PointsText : BossesText);
         point.SetNumber(row.point, "N0");
-        headImage.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(row.bgGirl)?.StageHeadIcon ?? "");
+        headImage.Sprite = Game.Load<Sprite>(DataTools.GetSkinBesideName(row.player, row.bgGirl)?.StageHeadIcon ?? "");
         headImage.Hidden = headImage.Sprite is null;
     }
 }

@@ -8,6 +8,9 @@ public sealed class DialogEnding : Component
     /// <summary>So many pilots fill the width. Fewer stand nearer.</summary>
     private const float FullRow = 24, Nearest = 1.35f;
 
+    /// <summary>The scenes of the story are numbered by stage, and come before all others.</summary>
+    private const int ScenesOfAStage = 10, FirstSideStory = 900_000;
+
     [Part(".")] private StateMachine animator = null!;
     [Part] private Node crew = null!;
     [Part] private Label count = null!;
@@ -16,13 +19,27 @@ public sealed class DialogEnding : Component
 
     private bool goesOn;
 
+    /// <summary>Whoever has a part in the last two stages is at the shore, hired or not.</summary>
+    private static IEnumerable<int> Visitors
+    {
+        get
+        {
+            var scenes = DatasManager.Gets<DialogActionDatas>().Where(scene => scene.ID < FirstSideStory).ToList();
+            var last = scenes.Max(scene => scene.ID / ScenesOfAStage);
+            return scenes.Where(scene => scene.ID / ScenesOfAStage >= last - 1)
+                .SelectMany(scene => scene.dataList.OfType<DialogCreateDialogRole>())
+                .SelectMany(entry => entry.roleids)
+                .Where(role => DatasManager.TryGet1<GirlData>(role) is not null);
+        }
+    }
+
     public void Next() => goesOn = true;
 
     /// <summary>Ends when the reader has seen both sheets. A story that runs by itself turns them, too.</summary>
     public IEnumerator<Wait> Show(Func<bool> isAuto)
     {
         btn_next.OnClick = _ => Next();
-        LineUp([.. DataCenter.Data.Girls.Keys.Order()]);
+        LineUp([.. DataCenter.Data.Girls.Keys.Union(Visitors).Order()]);
         yield return Wait.For(AnimatorUtils.Play(animator, ViewMotion.Show));
         yield return Wait.For(Read(aboard, isAuto));
         aboard.FadeTo(0, SheetSeconds).InRealTime();

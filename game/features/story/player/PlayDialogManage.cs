@@ -133,6 +133,9 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             case DialogStand stand:
                 scenery.SetStand(stand);
                 break;
+            case DialogLaterAction:
+                selectOptionValue = DataTools.IsStoryOver ? 1 : 0;
+                break;
             case not DialogActionType:
                 Log.Error($"未知节点 跳过={node}");
                 break;

@@ -28,6 +28,9 @@ public sealed class DialogWaitTime : DialogAction
     public float waitTime;
 }
 
+/// <summary>Leads to its second successor once the sea is back.</summary>
+public sealed class DialogLaterAction : DialogAction;
+
 /// <summary>The reader's choice among at most five story texts.</summary>
 public sealed class DialogOption : DialogAction
 {

@@ -24,7 +24,7 @@ public sealed class DialogCamera : Component
     public void Play(DialogCameraAction dca)
     {
         Tweens.CompleteAll(picture);
-        if (dca.shake != 0)
+        if (dca.shake != 0 && LocalStorage.isBattleShake)
         {
             var strength = new Vector3(dca.shake * ShakeReach);
             Shake.Start(dca.duration, strength, 20, 90, offset => picture.At = offset.XY()).On(picture).InRealTime();

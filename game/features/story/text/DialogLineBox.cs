@@ -48,6 +48,8 @@ public sealed class DialogLineBox : Component
 
     public void Shake()
     {
+        if (!LocalStorage.isBattleShake)
+            return;
         var rest = box.At;
         Engine.Animation.Shake.Start(0.3f, new Vector3(8, 8, 0), 20, 90, offset => box.At = rest + offset.XY())
             .On(box).InRealTime();

@@ -28,9 +28,7 @@ public sealed class MeetingStrip : Component
         }
 
         power.SetNumber(
-            encounter.Battles.Max(battle => DatasManager.DataUtils.GetBattleValueData(
-                DatasManager.Get<BattleData>(battle.battleIndex)!, map.stageData.GetLevel())?.RecommendAbility ?? 0),
-            "N0");
+            encounter.Battles.Max(battle => map.stageData.GetPowerOfMeeting(battle.battleIndex, battle.enemyBuffvalues)), "N0");
         engageButton.Interactable = engageButton.IsAnswer = true;
         engageButton.OnClick = _ => Fight();
         CloseButton.OnClick = _ => PutAside();

@@ -4,11 +4,11 @@ namespace Tideward.Map;
 public sealed class FoePanel : Component
 {
     private const float CountSeconds = 0.2f;
-    private const int OnPostText = 10019777;
+    private const int OnPostText = 10019777, TogetherText = 10019804;
     private const float HeightWithoutMonsters = 158, MonsterHeight = 64;
 
     [Part] private Label foeName = null!, power = null!;
-    [Part] private Node Ground = null!;
+    [Part] private Node Ground = null!, Others = null!;
     [Part] private Node monsters = null!, dropoutItems = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
     [Part] private Button CloseButton = null!;
@@ -21,7 +21,9 @@ public sealed class FoePanel : Component
         var values = DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel());
         var announced = EnemyPreviewUI.MonstersOf(battle);
         foeName.Text = battle.Name;
-        Tween.Count(0, values?.RecommendAbility ?? 0, CountSeconds, value => power.SetNumber(value, "N0")).InRealTime().On(power);
+        Tween.Count(
+            0, stage.GetPowerOfMeeting(battle.ID, enemy.Property), CountSeconds, value => power.SetNumber(value, "N0"))
+            .InRealTime().On(power);
         foreach (var (place, line) in monsters.Children.Index())
             Introduce(line, announced.ElementAtOrDefault(place));
         Node.Get<Box>()!.Height = HeightWithoutMonsters + MonsterHeight * Math.Clamp(announced.Count, 1, monsters.Children.Count);
@@ -34,6 +36,12 @@ public sealed class FoePanel : Component
             Ground.Require<Label>("Text").Text = DataTools.GetLanguageString(
                 OnPostText, DatasManager.Get<TextOfMapData>(post.TextId)?.ForSearch,
                 (post.Effect + post.Description).Split('\n')[0]);
+
+        // Their fights follow this one without a rest.
+        var others = NavController.instance!.GetContinuousFighting(enemy.Node.Position).Where(other => other != enemy).ToList();
+        Others.Active = others.Count > 0;
+        Others.Require<Label>("Text").Text = DataTools.GetLanguageString(
+            TogetherText, string.Join('、', others.Select(other => DatasManager.Get<BattleData>(other.BattleId)!.Name)));
     }
 
     /// <summary>What it is and does, so that she can still go round it.</summary>

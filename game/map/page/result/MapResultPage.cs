@@ -84,7 +84,11 @@ public sealed class MapResultUI : BaseUI
         {
             clue.Show(NavController.instance!.prefabChecker);
             advice.Node.Active = result.HasLostSquad;
-            advice.Show(stage, result.Pilots, result.Again is null ? null : GoAgain, result.Again is null ? null : LeaveFor);
+            advice.Show(new(stage, result.Pilots)
+            {
+                Again = result.Again is null ? null : GoAgain,
+                LeaveFor = result.Again is null ? null : LeaveFor,
+            });
             return;
         }
 

@@ -53,6 +53,22 @@ public sealed class ElbowRoomTests : BattleTest
             Assert.True(MathF.Abs(comrade.Position.X - Pilot.Position.X) > Width, $"{comrade.Position} {Pilot.Position}"));
     }
 
+    /// <summary>The only place from which she would be in the picture is one where she hides the player's own pilot.</summary>
+    [Fact]
+    public void Who_shoots_from_afar_fires_on_although_the_steered_pilot_stands_in_her_place()
+    {
+        StartEmpty(Mio, Sable);
+        var crab = Toughen(Spawn(Hermit, Pilot.Position.X + 38, Pilot.Position.Z));
+        crab.enableToDie++;
+        Pilot.moveManager.Position = crab.Position - new Vector3(31, 0, 1);
+        Seconds(4);
+        for (var left = 3; left > 0; left--)
+        {
+            var lost = Lost(crab);
+            Until(() => Lost(crab) > lost, seconds: 5);
+        }
+    }
+
     private static bool Hides(BaseUnit one, BaseUnit other)
     {
         var gap = Vector3.Abs(one.Position - other.Position);

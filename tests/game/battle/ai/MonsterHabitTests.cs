@@ -47,6 +47,27 @@ public sealed class MonsterHabitTests : BattleTest
         Assert.True(Lost(Pilot) > 0);
     }
 
+    [Theory]
+    [InlineData(2421)]
+    [InlineData(2821)]
+    public void Whoever_has_wound_up_strikes_though_it_flinches(int monsterID)
+    {
+        const int WindUp = 7;
+        StartEmpty();
+        Toughen(Pilot);
+        var monster = Toughen(Spawn(monsterID, Pilot.Position.X + 16, thinks: true));
+        var (windUps, blows) = (0, 0);
+        monster.eventDispatcher.AddListener(UnitEvent.ADD_BUFF, buff =>
+        {
+            if (buff.ID != WindUp)
+                return;
+            windUps++;
+            monster.hurtManager.hurtState.StartHurt();
+        });
+        ((Skill)monster.skillManager.activeSkills[0]).ActionSkill!.OnCast += _ => blows++;
+        Until(() => windUps == 3 && blows == 3, seconds: 40);
+    }
+
     /// <summary>One pinches, one shoots, and one marks the ground.</summary>
     [Theory]
     [InlineData(2001)]
@@ -232,6 +253,53 @@ public sealed class MonsterHabitTests : BattleTest
 
         Assert.True(Lost(Pilot) > 0);
         Assert.Equal(0, Lost(behind));
+        Assert.Equal(edge - 9 * side, roller.Position.X, 0.1f);
+    }
+
+    /// <summary>Crab, barnacle, octopus and clam shut their shells; the puffer's light turns green.</summary>
+    [Theory]
+    [InlineData(2001, 0, 2)]
+    [InlineData(2223, 1, 2)]
+    [InlineData(2321, 1, 3)]
+    [InlineData(2623, 1, 2)]
+    [InlineData(2009, 0, 200901)]
+    public void What_it_does_next_takes_off_the_sign_of_what_it_did_before(int monsterID, int skill, int sign)
+    {
+        StartEmpty(Mio);
+        var monster = Spawn(monsterID);
+        monster.buffManager.Add(sign, monster.Entity);
+        Assert.True(monster.skillManager.CastSkill(skill));
+        Frames();
+        Assert.False(monster.buffManager.HoldsAny([sign]));
+    }
+
+    /// <summary>A pilot may have thrown it down.</summary>
+    [Fact]
+    public void A_red_light_goes_out_when_it_lies_open()
+    {
+        const int Puffer = 2009, Red = 200901, Open = 2;
+        StartEmpty(Mio);
+        var puffer = Spawn(Puffer);
+        foreach (var (last, first) in new[] { (Red, Open), (Open, Red), (Red, Open) })
+        {
+            puffer.buffManager.Add(last, puffer.Entity);
+            Frames();
+            Assert.Equal((true, false), (puffer.buffManager.HoldsAny([last]), puffer.buffManager.HoldsAny([first])));
+        }
+    }
+
+    [Theory]
+    [InlineData(4, false)]
+    [InlineData(14, true)]
+    public void Right_below_the_hub_there_is_no_wind(float distance, bool isBlown)
+    {
+        const int Roc = 2112, Gale = 0;
+        StartEmpty(Mio);
+        var roc = Spawn(Roc, Pilot.Position.X + distance, Pilot.Position.Z);
+        roc.faceDirectionManager.SetDirection(Pilot.Position.X, true);
+        Assert.True(roc.skillManager.CastSkill(Gale));
+        Until(() => !roc.skillManager.IsSkillCasting(Gale), seconds: 6);
+        Assert.Equal(isBlown, Lost(Pilot) > 0);
     }
 
     private MonsterUnit MeetPier(params int[] pilots)

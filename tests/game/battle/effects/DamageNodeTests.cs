@@ -54,6 +54,27 @@ public sealed class DamageNodeTests : BattleTest
     }
 
     [Fact]
+    public void A_rush_hits_each_enemy_in_its_way_once_and_as_it_comes_by()
+    {
+        var near = Spawn(Reefer, Pilot.Position.X + 20, 0);
+        Toughen(near);
+        Toughen(foe);
+        Pilot.propertys.AddProperty("附加命中几率", 100);
+        var hits = new List<(BaseUnit, float)>();
+        foreach (var victim in (BaseUnit[])[near, foe])
+            victim.eventDispatcher.AddListener(UnitEvent.GET_HURT, _ => hits.Add((victim, Battle.Time)));
+        var begin = Battle.Time;
+
+        var skill = Lend(Pilot, new DamageEnemysInRange { rushTime = 1 }, new() { rangeData = new() { rangeX = 80, rangeZ = 4 } });
+        skill.Cast();
+        Until(() => !skill.IsCasting);
+
+        Assert.Equal([near, foe], hits.Select(hit => hit.Item1));
+        Assert.InRange(hits[0].Item2 - begin, 0.1f, 0.3f);
+        Assert.InRange(hits[1].Item2 - begin, 0.7f, 0.95f);
+    }
+
+    [Fact]
     public void A_splash_passes_a_share_of_the_hit_to_those_around()
     {
         var (near, far) = (Spawn(Hermit, foe.Position.X + 8, 0), Spawn(Hermit, foe.Position.X - 30, 0));

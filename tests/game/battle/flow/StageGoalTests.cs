@@ -140,15 +140,21 @@ public sealed class StageGoalTests : BattleTest
     }
 
     [Fact]
-    public void An_enemy_who_comes_out_of_the_ground_there_has_reached_it()
+    public void Who_stands_beside_the_ring_is_not_in_it_but_who_comes_out_of_the_ground_there_is()
     {
         var script = Script(Wave(Hermit));
         script.failedCond = FailedCond.EnemiesReachDestination;
         script.defendMonsterNum = 2;
-        script.defendTargets = [new() { prefab = nameof(TargetArea), pos = new() { X = -25 } }];
+        script.defendTargets = [new() { prefab = "GuardedGround", pos = new() { X = -25 } }];
         Start(script);
+        Spawn(Hermit, -19.5f);
+        Assert.Empty(Steps());
         Spawn(Hermit, -25);
-        Assert.Contains(Hud.TextUIContainer.GetAllBelow<FloatText>(), word => word.text.Text.Contains("1/2"));
+        Frames(2);
+        Assert.Contains("1/2", Assert.Single(Steps()));
+
+        IEnumerable<string> Steps() =>
+            Hud.TextUIContainer.GetAllBelow<FloatText>().Select(word => word.text.Text).Where(word => word.Contains("/2"));
     }
 
     [Fact]

@@ -83,6 +83,27 @@ public sealed class StageScriptTests : StageTest
     }
 
     [Fact]
+    public void A_pilots_wall_lets_the_squad_through_once_it_is_told_to_go_on()
+    {
+        const int Wall = 4002;
+        var script = Script(Wave(Hermit));
+        script.Nodes.AddRange(
+            new StagePartData.Condition { Conds = [new StagePartData.Condition.Nums { Num = 0 }] },
+            new StagePartData.XTrigger { X = 90 },
+            new StagePartData.Monsters { ChuguaiID = Plan });
+        Watch(script);
+        Until(() => arrivals.Count == 1);
+        var (own, old) = (Spawn(Wall, 40, camp: Camp.Player), Spawn(Wall, 50, camp: Camp.Player));
+        own.SetLifeTime(99, Pilot);
+        Seconds(1);
+        Assert.False(own.isDead);
+
+        Units.enemys[0].DieCompel(null, false, false);
+        Until(() => own.isDead, seconds: 3);
+        Assert.Equal((true, false), (Level.goSign!.Visible, old.isDead));
+    }
+
+    [Fact]
     public void A_fallen_squad_crosses_no_line()
     {
         Watch(Script(Wave(Hermit)));

@@ -37,6 +37,9 @@ public sealed class WaveTests : StageTest
         life.ReduceHp((int)(life.MaxHP * lifeLeft) - life.MaxHP, null, null);
         Seconds(3);
         Assert.Equal(ends, arrivals.Contains(Gull));
+
+        // Nobody stays for long without a leader.
+        Assert.Equal(condition == "leader" && ends, Level.GetUnitByIndex(0) is not { isDead: false });
     }
 
     [Fact]

@@ -249,6 +249,27 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void On_a_school_trip_her_icons_tell_whether_she_holds_a_hand()
+    {
+        const int Hands = 917001, Strayed = 917003, Held = 917002;
+        StartEmpty(Mio, Sable, Oda);
+        Seconds(1);
+        foreach (var rule in new[] { Hands, Strayed })
+            Units.players.ForEach(pilot => SceneBuffs.Give(pilot, rule));
+        var damage = Damage();
+        foreach (var (gap, shown) in new[] { (40, Strayed), (5, Held), (40, Strayed) })
+        {
+            foreach (var (place, comrade) in Units.players.Index().Skip(1))
+                comrade.moveManager.Position = Pilot.Position + new Vector3(gap, 0, 2 * place);
+            Seconds(0.3f);
+            Assert.Equal([shown], Hud.Node.GetAllBelow<UIBuffIcon>().Select(icon => icon.Buff?.ID ?? 0).Where(id => id is Strayed or Held));
+            Assert.Equal(shown == Held, Damage() > damage);
+        }
+
+        float Damage() => Pilot.propertys.GetProperty("伤害加成");
+    }
+
+    [Fact]
     public void The_bosss_bars_are_counted_down_and_its_buffs_make_room_for_the_break_bar()
     {
         StartEmpty();

@@ -253,8 +253,12 @@ public sealed class HudTests : BattleTest
     {
         StartEmpty();
         var crab = Spawn(Hermit);
-        crab.aiManager.targetPosition = Pilot.Position + new Vector3(distance, 0, 0);
+        crab.aiManager.targetPosition = Pilot.Position + new Vector3(60 - distance, 0, 0);
         crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 25 });
+
+        // A cast chooses its place after its mark has been put up.
+        crab.aiManager.targetPosition = Pilot.Position + new Vector3(distance, 0, 0);
+        Frames();
         Assert.Equal(isLoud, Everywhere<SoundSource>().Single(source => source.CueName == "Marked").Category == "Warning");
     }
 

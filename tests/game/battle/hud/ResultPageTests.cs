@@ -227,6 +227,7 @@ public sealed class ResultPageTests : CampaignTest
     public void A_lost_battle_names_what_she_has_not_used_and_leads_there()
     {
         const int Crate = 3018, Title = 4021, LastOfPrologue = 4, Weapon = 30011;
+        Ask(Power);
         Assert.Equal("dodge", Advice());
         outcome = outcome with { HasMissedBreak = true };
         Assert.Equal("unbroken", Advice());
@@ -292,11 +293,11 @@ public sealed class ResultPageTests : CampaignTest
         Model.Stages[Prologue].Losses = 1;
         Assert.Equal("lesson", Advice());
 
-        // That comes with a button which gives it.
+        // The button beside it gives the order that helps.
         Script.bestOrder = GroupActionMode.Gather;
-        Assert.Equal("gather", Advice());
+        Assert.Equal(("lesson", true), (Advice(), ScreenQuery.Texts().Contains("集合再戰")));
         BattleUI.groupMode = (int)GroupActionMode.Gather;
-        Assert.Equal("lesson", Advice());
+        Assert.Equal(("lesson", false), (Advice(), ScreenQuery.Texts().Contains("集合再戰")));
     }
 
     /// <summary>The switch lies where the red button of the result comes, and stays as it was until she notices.</summary>
@@ -308,6 +309,31 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal("uncast", World.Find("advice")!.Children.Single(line => line.Active).Name);
         Tap("uncast/go");
         Assert.True(Battle.IsAutoSkill);
+    }
+
+    /// <summary>The power that a stage asks for is measured by a beginner's hands.</summary>
+    [Fact]
+    public void A_team_that_has_the_power_and_loses_by_itself_is_to_be_steered_next_time()
+    {
+        Ask(Power);
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Assert.Equal("helm", Advice());
+        Ask(Power + 1);
+        Assert.NotEqual("helm", Advice());
+        Ask(Power);
+        Assert.Equal("helm", Advice());
+        Tap("helm/go");
+        Assert.False(Battle.IsAutoFight);
+    }
+
+    [Theory]
+    [InlineData(1.25f, "dodge")]
+    [InlineData(1.15f, "usual")]
+    public void Whoever_has_far_more_power_than_is_asked_is_not_sent_to_train(float share, string advice)
+    {
+        OpenFeature("悬赏");
+        Ask((int)(Power / share));
+        Assert.Equal(advice, Advice());
     }
 
     /// <summary>Nothing that the player has would have helped them, and a test drive counts for nothing.</summary>
@@ -345,6 +371,11 @@ public sealed class ResultPageTests : CampaignTest
         Model.activity[1] = new() { ActivityMissions = { [2] = new() { StarMark = 5 } } };
         Assert.Equal(5, StarJudge.StoredMark(Weekly));
     }
+
+    private int Power => DataTools.CombatEffectivenessValue(outcome.Team.Select(pilot => pilot.girlID));
+
+    private static void Ask(int power) => DatasManager.DataUtils.GetBattleValueData(
+        DatasManager.Get<BattleData>(Stage(Prologue).BattleID[0])!, Stage(Prologue).GetLevel())!.RecommendAbility = power;
 
     private string Advice()
     {

@@ -135,6 +135,30 @@ public sealed class RoughHandTests : ArmedTest
         Assert.Equal((1, place), (disc.Swell, disc.ScreenRect));
     }
 
+    /// <summary>Her last click was meant for the talk, and nobody would cast any more, in this fight and in all later ones.</summary>
+    [Fact]
+    public void Who_clicks_on_through_a_talk_leaves_the_switches_alone_that_come_back_under_her_pointer()
+    {
+        StartEmpty(Mio, Sable);
+        Battle.IsAutoFight = true;
+        Hud.SetAutoFigth(true, reset: true);
+        Seconds(1.5f);
+        Hud.SetMainPanelVisible(false);
+        Seconds(1);
+        Hud.SetMainPanelVisible(true, reset: true);
+        Frames(2);
+        Assert.Equal((true, true), Click());
+        Seconds(1.5f);
+        Assert.Equal((false, false), Click());
+
+        (bool Team, bool Hers) Click()
+        {
+            Hand.Tap(Hud.changeButtonManage.autoSkill.Node);
+            Hand.Tap(Hud.changeButtonManage.iconList[0].Node.FindDeep("autoSkillBtn")!);
+            return (Battle.IsAutoSkill, Pilot.autoSkill);
+        }
+    }
+
     [Fact]
     public void A_double_click_on_a_switch_switches_once()
     {

@@ -78,23 +78,23 @@ public sealed class ConditionTests : BattleTest
     }
 
     [Theory]
-    [InlineData(BuffEffectType.Beneficial, true, false)]
-    [InlineData(BuffEffectType.Harmful, false, true)]
-    [InlineData(BuffEffectType.Control, false, true)]
-    public void Gifts_and_harm_come_from_somebody_else(BuffEffectType kind, bool isGift, bool isHarm)
+    [InlineData(BuffEffectType.Beneficial, false)]
+    [InlineData(BuffEffectType.Harmful, true)]
+    [InlineData(BuffEffectType.Control, true)]
+    public void Harm_comes_from_somebody_else(BuffEffectType kind, bool isHarm)
     {
         const int Given = 9003;
         Define(new BuffData { ID = Given, BuffState = (int)UnitStates.None, BuffEffectType = kind });
-        (bool Gift, bool Harm) From(BaseUnit giver)
+        bool From(BaseUnit giver)
         {
             Info.buff = Pilot.buffManager.Add(Given, giver.Entity);
-            var answer = (Asks(EffectImpactCondition.GiftOfComrade), Asks(EffectImpactCondition.HarmOfOthers));
+            var answer = Asks(EffectImpactCondition.HarmOfOthers);
             Pilot.buffManager.RemoveBuffByID(Given);
             return answer;
         }
 
-        Assert.Equal((isGift, isHarm), From(Units.players[1]));
-        Assert.Equal((false, false), From(Pilot));
+        Assert.Equal(isHarm, From(Units.players[1]));
+        Assert.False(From(Pilot));
     }
 
     [Fact]

@@ -118,7 +118,11 @@ public sealed class PilotKitTests : BattleTest
     public void Oda_seats_the_first_guest_of_each_wave()
     {
         StartEmpty(Oda);
+        Hurt(Pilot, 1, by: Spawn(Boss, 60));
         var (first, second) = (Spawn(Reefer), Spawn(Reefer, 30));
+
+        // So does whoever strikes.
+        first.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
         Hurt(Pilot, 1, by: first);
         Hurt(Pilot, 1, by: second);
         Assert.Equal((true, false), (IsSeated(first), IsSeated(second)));
@@ -126,6 +130,49 @@ public sealed class PilotKitTests : BattleTest
         NextWave();
         Hurt(Pilot, 1, by: second);
         Assert.True(IsSeated(second));
+    }
+
+    [Fact]
+    public void Embers_fire_leaps_on_whoever_of_the_crew_has_put_the_enemy_out()
+    {
+        const int Ember = 19, Burns = 1190301;
+        StartEmpty(Understudies.Send(Ember), Mio);
+        var (first, second) = (Spawn(Reefer), Spawn(Reefer, 30));
+        first.buffManager.Add(Burns, Pilot.Entity);
+        Hurt(first, first.HPData.MaxHP, by: Units.players[1]);
+        Assert.True(second.buffManager.HoldsAny([Burns]));
+    }
+
+    /// <summary>Her disc rings for whoever hides, so that has to be worth it.</summary>
+    [Fact]
+    public void Abby_strikes_harder_at_whoever_hides_under_a_lid()
+    {
+        const int Abby = 33, Lid = 222301;
+        StartEmpty(Understudies.Send(Abby));
+        var foe = Toughen(Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z));
+        Assert.True(Struck(hides: true) > Struck(hides: false));
+
+        int Struck(bool hides)
+        {
+            if (hides)
+                foe.buffManager.Add(Lid, foe.Entity);
+            var before = Lost(foe);
+            CastAt(foe);
+            Until(() => Lost(foe) > before, seconds: 5);
+            var lost = Lost(foe) - before;
+            Seconds(12);
+            return lost;
+        }
+    }
+
+    [Fact]
+    public void Whoever_a_parcel_of_Reginas_flight_hits_gets_a_second_one()
+    {
+        const int Regina = 34, Second = 1340201;
+        StartEmpty(Understudies.Send(Regina));
+        var crabs = new[] { 12, 40 }.Select(ahead => Toughen(Spawn(Reefer, Pilot.Position.X + ahead, Pilot.Position.Z))).ToList();
+        CastAt(crabs[0]);
+        Assert.All(crabs, crab => Until(() => crab.buffManager.HoldsAny([Second]), seconds: 6));
     }
 
     [Fact]
@@ -140,6 +187,38 @@ public sealed class PilotKitTests : BattleTest
             NextWave();
             Assert.InRange(before - Lost(Pilot), 0.04f * Pilot.HPData.MaxHP, 0.12f * Pilot.HPData.MaxHP);
         }
+    }
+
+    /// <summary>Where blows are all that strikes, a shield against bullets alone would be none.</summary>
+    [Fact]
+    public void A_cloud_of_cotton_holds_an_announced_blow_and_leaves_the_last_rescue_for_later()
+    {
+        const int Cloud = 270210, Mudskipper = 2006, Azalea = 28, Rescued = 1280401;
+        StartEmpty(Understudies.Send(Azalea), Yun);
+        var rescues = 0;
+        Pilot.eventDispatcher.AddListener(
+            UnitEvent.TRIGGER_SPECIAL_EFFECT, news => rescues += news.skillSpecialEffectID == Rescued ? 1 : 0);
+        Pilot.HPData.SetCurrentHP(1);
+        Pilot.buffManager.Add(Cloud, Units.players[1]!.Entity);
+        var shield = Pilot.HPData.shieldValue;
+
+        Spawn(Mudskipper, Pilot.Position.X + 10, Pilot.Position.Z, thinks: true);
+        Until(() => Pilot.HPData.shieldValue < shield, seconds: 9);
+
+        Assert.Equal((1, 0), (Pilot.HPData.HP, rescues));
+    }
+
+    [Fact]
+    public void What_Rubys_door_holds_goes_back_to_its_sender()
+    {
+        const int Door = 140101, Returned = 140102;
+        StartEmpty(Ruby);
+        var sender = Toughen(Spawn(Reefer, Pilot.Position.X + 10, Pilot.Position.Z));
+        Pilot.buffManager.Add(Door, Pilot.Entity);
+        Pilot.buffManager.Add(Returned, Pilot.Entity);
+        Lend(sender, new DamageEnemysAround { range = 20 }).Cast();
+        Until(() => Lost(sender) > 0, seconds: 2);
+        Assert.Equal(0, Lost(Pilot));
     }
 
     [Fact]
@@ -192,9 +271,7 @@ public sealed class PilotKitTests : BattleTest
         const int Daphne = 32;
         StartEmpty(Understudies.Send(Daphne));
         var crab = Spawn(Hermit, Pilot.Position.X + distance, Pilot.Position.Z);
-        Pilot.aiManager.target = crab;
-        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
-        Assert.True(Pilot.skillManager.CastSkill(0));
+        CastAt(crab);
         Until(() => Lost(crab) > 0, seconds: 8);
     }
 
@@ -268,9 +345,7 @@ public sealed class PilotKitTests : BattleTest
     public void The_stick_still_leads_a_part_of_some_casts(int pilot, bool turns, bool changesLane, bool dragsAim)
     {
         StartEmpty(pilot);
-        Pilot.aiManager.target = Spawn(Reefer, Pilot.Position.X + 20, Pilot.Position.Z);
-        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
-        Assert.True(Pilot.skillManager.CastSkill(0));
+        CastAt(Spawn(Reefer, Pilot.Position.X + 20, Pilot.Position.Z));
         Until(() => Pilot.skillManager.IsSkillCasting(0));
         Seconds(1.2f);
         var (start, aim) = (Pilot.Position, Pilot.aiManager.targetPosition);
@@ -286,14 +361,19 @@ public sealed class PilotKitTests : BattleTest
             (Pilot.Direction == FaceDirectionType.Left, Pilot.Position.Z < start.Z - 2, Pilot.aiManager.targetPosition != aim));
     }
 
+    private void CastAt(BaseUnit target)
+    {
+        Pilot.aiManager.target = target;
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.True(Pilot.skillManager.CastSkill(0));
+    }
+
     private void CastAlone(int girl, int skill)
     {
         StartEmpty(Understudies.Send(girl));
         Pilot.skillManager.Clear();
         Pilot.skillManager.CreateSkills([skill]);
-        Pilot.aiManager.target = Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z);
-        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
-        Assert.True(Pilot.skillManager.CastSkill(0));
+        CastAt(Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z));
         Until(() => Pilot.skillManager.IsSkillCasting(0), seconds: 3);
     }
 

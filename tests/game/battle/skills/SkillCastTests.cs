@@ -88,6 +88,17 @@ public sealed class SkillCastTests : BattleTest
         Assert.Equal((false, strikes), (Hud.breakBar.Node.Active, Outcome.Of(Battle.instance, isWon: false).HasMissedBreak));
     }
 
+    /// <summary>A song may end the fight in the very frame in which its time is up.</summary>
+    [Fact]
+    public void A_skill_that_has_come_to_its_end_was_not_broken_off()
+    {
+        StartEmpty(Mio);
+        var caster = Spawn(Hermit, 70);
+        Lend(caster, new WaitAction { time = 1 }, new() { abortData = new() { damageRequareValue = 10, duration = 2 } }).Cast();
+        Seconds(1.5f);
+        Assert.True(Outcome.Of(Battle.instance, isWon: false).HasMissedBreak);
+    }
+
     [Theory]
     [InlineData(0.5f, false)]
     [InlineData(1.5f, true)]
@@ -163,6 +174,43 @@ public sealed class SkillCastTests : BattleTest
 
         Assert.Equal(1, Pilot.HPData.HpRatio);
         Assert.Empty(Level.enemySkillAreas);
+    }
+
+    /// <summary>The lane of a toad that spits.</summary>
+    [Theory]
+    [InlineData(-0.2f, true)]
+    [InlineData(0.2f, false)]
+    public void A_lane_strikes_exactly_those_whose_feet_are_in_its_red(float beyondItsEdge, bool isHit)
+    {
+        const int Pumptoad = 2007;
+        StartEmpty(Mio);
+        var toad = Spawn(Pumptoad, Pilot.Position.X + 20, Pilot.Position.Z);
+        toad.faceDirectionManager.SetDirection(Pilot.Position.X, true);
+        Assert.True(toad.skillManager.CastSkill(0));
+        Frames();
+
+        var red = toad.marks.skillArea!.Node.Find("square")!;
+        var edge = red.Position.Z + red.Get<SpriteDrawer>()!.Size.Y / 2;
+        Pilot.moveManager.MoveToPositionImmediately(Pilot.Position with { Z = edge + beyondItsEdge });
+        Until(() => !toad.skillManager.IsSkillCasting(0));
+        Assert.Equal(isHit, Lost(Pilot) > 0);
+    }
+
+    [Fact]
+    public void The_player_can_do_without_the_marks_of_her_own_skills_but_neither_her_aim_nor_her_enemies()
+    {
+        StartEmpty(Yun);
+        var crab = Spawn(Hermit);
+        LocalStorage.showSkillArea = false;
+        var range = new RangeData { rangeX = 20, rangeZ = 4 };
+        foreach (var unit in (BaseUnit[])[Pilot, crab])
+            unit.marks.ShowSkillArea(range);
+        Assert.Equal((false, true), (Pilot.skillArea!.isShow, crab.skillArea!.isShow));
+
+        Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Seconds(1);
+        Hud.changeButtonManage.iconList[0].AimAt(crab.PointOnScreen);
+        Assert.True(Pilot.skillArea.isShow);
     }
 
     [Fact]

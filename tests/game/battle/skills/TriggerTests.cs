@@ -37,6 +37,52 @@ public sealed class TriggerTests : BattleTest
         Assert.Equal(expected, firings);
     }
 
+    /// <summary>Who strikes wears super armour, and the next may not.</summary>
+    [Fact]
+    public void A_stun_that_nobody_has_taken_costs_neither_rest_nor_its_one_time()
+    {
+        const int Stun = 1;
+        Give(new SkillSpecialEffectData
+        {
+            EffectTriggerEvent = EffectTriggerEvent.GetHurt,
+            EffectTargetType = EffectTargetType.Attacker,
+            AddEffectType = AddEffectType.AddBuff,
+            AddEffectPara = [Stun],
+            SkillTriggerCD = 60_000,
+            TriggerTimes = 1,
+        });
+        Pilot.stateManager.AddStateFlag(UnitStates.SuperArmor, this);
+        Hurt(owner, 1);
+        Assert.Equal((0, false), (firings, Pilot.stateManager[UnitStates.Stun]));
+
+        Pilot.stateManager.RemoveStateFlag(UnitStates.SuperArmor, this);
+        Hurt(owner, 1);
+        Assert.Equal((1, true), (firings, Pilot.stateManager[UnitStates.Stun]));
+    }
+
+    [Fact]
+    public void A_good_deed_is_a_comrades_gift_or_healing()
+    {
+        const int Gift = 9002, Harm = 9003;
+        Define(new BuffData { ID = Gift, BuffState = (int)UnitStates.None, BuffEffectType = BuffEffectType.Beneficial });
+        Define(new BuffData { ID = Harm, BuffState = (int)UnitStates.None, BuffEffectType = BuffEffectType.Harmful });
+        Give(new SkillSpecialEffectData { EffectTriggerEvent = EffectTriggerEvent.GoodDeed });
+        foreach (var (id, giver, expected) in new[] { (Gift, (BaseUnit)owner, 0), (Harm, Pilot, 0), (Gift, Pilot, 1) })
+        {
+            owner.buffManager.Add(id, giver.Entity);
+            owner.buffManager.RemoveBuffByID(id);
+            Assert.Equal(expected, firings);
+        }
+
+        // A full hull has nothing to thank for.
+        Life.Heal(owner, 5, Pilot);
+        Hurt(owner, 9);
+        Life.Heal(owner, 5, owner);
+        Assert.Equal(1, firings);
+        Life.Heal(owner, 5, Pilot);
+        Assert.Equal(2, firings);
+    }
+
     [Fact]
     public void Falling_through_a_share_fires_once_and_a_condition_asks_each_time()
     {

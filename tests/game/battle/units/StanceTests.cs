@@ -4,17 +4,17 @@ namespace Tideward.Tests.Battles;
 
 public sealed class StanceTests : BattleTest
 {
-    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9, Leading = 10, Grit = 11;
+    private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9, Leading = 10, Grit = 11, Engaging = 13;
 
     [Fact]
     public void The_lift_of_the_helm_goes_with_the_controls_and_each_order_brings_its_own()
     {
         StartEmpty(Mio, Sable);
         var (first, second) = (Units.players[0], Units.players[1]);
-        Assert.Equal((AtTheHelm, 0), (StanceOf(first), StanceOf(second)));
+        Assert.Equal((AtTheHelm, Engaging), (StanceOf(first), StanceOf(second)));
 
         Units.playerManager.SetCurrentPlayer(1);
-        Assert.Equal((0, AtTheHelm), (StanceOf(first), StanceOf(second)));
+        Assert.Equal((Engaging, AtTheHelm), (StanceOf(first), StanceOf(second)));
 
         Units.playerManager.mode = GroupActionMode.Avoid;
         Assert.Equal((Avoiding, AtTheHelm), (StanceOf(first), StanceOf(second)));
@@ -181,6 +181,59 @@ public sealed class StanceTests : BattleTest
     }
 
     [Fact]
+    public void The_best_moment_is_called_out_once_however_often_a_cast_hits()
+    {
+        StartEmpty(Mio);
+        Assert.Equal([1, 0, 1], [Hit(), Hit(), Cast()]);
+
+        int Cast()
+        {
+            Seconds(3);
+            Pilot.eventDispatcher.DispatchEvent(UnitEvent.START_CAST_ACTIVE_SKILL);
+            return Hit();
+        }
+
+        int Hit()
+        {
+            var before = Words();
+            Pilot.buffManager.Add(JustRight.Buff, Pilot.Entity);
+            Pilot.buffManager.GetBuffByID(JustRight.Buff)!.Stop();
+            return Words() - before;
+        }
+
+        static int Words() => Everywhere<WorldText>().Count(text => text.Text == DatasManager.Get<BuffData>(JustRight.Buff)!.Name);
+    }
+
+    [Fact]
+    public void The_disc_rings_for_the_enemy_whom_the_player_has_pointed_out()
+    {
+        StartEmpty(Mio);
+        var (near, far) = (Spawn(Hermit, Pilot.Position.X + 15), Spawn(Hermit, Pilot.Position.X + 25));
+        near.buffManager.Add(WindUp, near.Entity);
+        Units.playerManager.ChangeGroupTarget(far);
+        Seconds(0.2f);
+        Assert.Null(Pilot.justRight.Target);
+
+        far.buffManager.Add(WindUp, far.Entity);
+        Seconds(0.2f);
+        Assert.Same(far, Pilot.justRight.Target);
+    }
+
+    /// <summary>Her block strikes a circle of 9, and then one of 14, which is what the ground shows.</summary>
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(11, false)]
+    public void A_block_is_just_right_where_its_first_blow_strikes_three(float apart, bool rings)
+    {
+        const int Poma = 16;
+        StartEmpty(Understudies.Send(Poma));
+        foreach (var lane in new[] { -apart, 0, apart })
+            Spawn(Hermit, Pilot.Position.X + 20, lane);
+        Seconds(0.2f);
+        Assert.Equal(rings, Pilot.justRight.Target is not null);
+    }
+
+    [Fact]
     public void A_net_waits_until_there_are_enough_for_it()
     {
         const int Netta = 26;
@@ -196,5 +249,5 @@ public sealed class StanceTests : BattleTest
     }
 
     private static int StanceOf(BaseUnit pilot) =>
-        Array.Find([AtTheHelm, Gathered, Avoiding], id => pilot.buffManager.GetBuffByID(id) is not null);
+        Array.Find([AtTheHelm, Gathered, Avoiding, Engaging], id => pilot.buffManager.GetBuffByID(id) is not null);
 }

@@ -32,6 +32,7 @@ public sealed class CloseUpTests : BattleTest
         new FobidUnitBuffs { duration = 1 },
         new UnitAddReduceDamageShield { duration = 1 },
         new UnitEquipFire { equipType = EquipPartType.Arm, shooting = true, limitTime = 0.9f },
+        new DamageEnemysInRange { rushTime = 0.6f },
         new TapScreenToDamageEnemies(),
         new ShowTimeStopEffect { duration = 2 },
     ];

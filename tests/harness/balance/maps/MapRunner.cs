@@ -1,4 +1,5 @@
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Fights.Maps;
 
 namespace Tideward.Harness.Balance.Maps;
 
@@ -33,6 +34,23 @@ internal static class MapRunner
         }
 
         return Math.Min(1, missed);
+    }
+
+    /// <summary>
+    /// Holds what maps show against what happens there. A new player walks them by their plans, as strong as they ask
+    /// for.
+    /// </summary>
+    public static List<MapPromise> Watch(IEnumerable<int> maps)
+    {
+        var promises = MapPromise.All();
+        foreach (var run in Jobs.Run(maps.Select(map => new MapQuestion(map, Save: null, Fighter.Beginner)), MapTrial.Ask))
+        {
+            if (run.Failure is not null)
+                Console.WriteLine($"       {run.Failure}");
+            promises.ForEach(promise => promise.Add(run.Promises[promise.GetType().Name]));
+        }
+
+        return promises;
     }
 
     private static bool Report(int stage, MapRun[] beginner, MapRun[] good)

@@ -1,19 +1,25 @@
 using System.Text.Json;
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Fights.Maps;
 using Tideward.Map;
 
 namespace Tideward.Harness.Balance.Maps;
 
-/// <summary>Asks how the player of a saved game fares on a map, with these hands in its battles.</summary>
+/// <summary>Asks how a player fares on a map, with these hands in its battles.</summary>
+/// <param name="Save">Her saved game; a new player without one.</param>
 /// <param name="IsHasty">She follows the first idea that comes to her, and not the plan.</param>
-internal sealed record MapQuestion(int Stage, string Save, Fighter Player, bool IsHasty = false);
+internal sealed record MapQuestion(int Stage, string? Save, Fighter Player, bool IsHasty = false);
 
 /// <summary>How a map went.</summary>
 /// <param name="Stars">A mask, in which bit 0 is the first condition.</param>
 /// <param name="Seconds">Walking and fighting together.</param>
 /// <param name="Fallen">Pilots, also those of the story's crews.</param>
 /// <param name="Failure">Why it came to no end.</param>
-internal sealed record MapRun(bool IsWon, int Stars, float Seconds, int Fallen, List<MapFight> Fights, string? Failure);
+internal sealed record MapRun(bool IsWon, int Stars, float Seconds, int Fallen, List<MapFight> Fights, string? Failure)
+{
+    /// <summary>What came of each <see cref="MapPromise"/>, by its class.</summary>
+    public Dictionary<string, Dictionary<string, Fights.Tally>> Promises { get; init; } = [];
+}
 
 /// <summary>Plays stage maps through their pages, as a tour does.</summary>
 internal static class MapTrial
@@ -43,32 +49,44 @@ internal static class MapTrial
     private static MapRun Play(MapQuestion asked)
     {
         var folder = Directory.CreateTempSubdirectory("map");
-        SavedRoad.Copy(asked.Save, folder.FullName);
+        if (asked.Save is not null)
+            SavedRoad.Copy(asked.Save, folder.FullName);
         try
         {
             using var tour = new Tour(new TourOptions(DataFolder: folder.FullName, Headless: true, Seed: 1), Path.GetTempPath());
-            string[] steps =
-            [
-                "key Escape until page.NoticePage == 0", "teams", .. PartsBefore(asked.Stage).Select(part => $"won {part}"),
-                $"hands {(asked.Player == Fighter.Beginner ? "Beginners" : "Playing")}", $"map {asked.Stage}",
-            ];
             if ((tour.Play("skip-tutorial") ?? TourRunner.Play(tour, Register)
-                ?? steps.Select(tour.Play).FirstOrDefault(failed => failed is not null)) is { } obstacle)
+                ?? StepsTo(asked).Select(tour.Play).FirstOrDefault(failed => failed is not null)) is { } obstacle)
                 return new(false, 0, 0, 0, [], $"{asked.Stage}: {obstacle}");
 
             var watch = new MapWatch(DatasManager.Get<StageData>(asked.Stage)!);
-            tour.FramePassed += _ => watch.Look();
+            var promises = MapPromise.All();
+            tour.FramePassed += _ =>
+            {
+                watch.Look();
+                if (NavController.instance is { IsLive: true })
+                    promises.ForEach(promise => promise.Look());
+            };
             var failure = tour.Play(asked.IsHasty ? "plan hasty" : "plan");
-            return OLUIPage.GetUIPage<MapResultPage>()?.data is MapResult result && failure is null
-                ? new(result.IsWon, result.Stars, result.Seconds, NavController.States.Values.Count(pilot => pilot.Hp == 0), watch.Fights,
+            var run = OLUIPage.GetUIPage<MapResultPage>()?.data is MapResult result && failure is null
+                ? new MapRun(
+                    result.IsWon, result.Stars, result.Seconds, NavController.States.Values.Count(pilot => pilot.Hp == 0), watch.Fights,
                     null)
-                : new(false, 0, 0, 0, watch.Fights, $"{asked.Stage}: {failure}");
+                : new MapRun(false, 0, 0, 0, watch.Fights, $"{asked.Stage}: {failure}");
+            return run with { Promises = promises.ToDictionary(promise => promise.GetType().Name, promise => promise.Tallies) };
         }
         finally
         {
             folder.Delete(recursive: true);
         }
     }
+
+    /// <summary>From home onto the map. It reads the tables, which come with the sign-in.</summary>
+    private static string[] StepsTo(MapQuestion asked) =>
+    [
+        .. asked.Save is null ? [$"won {DatasManager.Get<StageData>(asked.Stage)!.PreScene}"] : (string[])[],
+        "key Escape until page.NoticePage == 0", "teams", .. PartsBefore(asked.Stage).Select(part => $"won {part}"),
+        $"hands {(asked.Player == Fighter.Beginner ? "Beginners" : "Playing")}", $"map {asked.Stage}",
+    ];
 
     /// <summary>The parts of a personal story have to be won in their order.</summary>
     private static IEnumerable<int> PartsBefore(int stage) =>

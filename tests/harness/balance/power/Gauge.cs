@@ -1,42 +1,65 @@
 namespace Tideward.Harness.Balance;
 
-/// <summary>A beginner's battle by the team of one life, as strong as if it had that power.</summary>
+/// <summary>A beginner's battle by the team of one life, as strong as if it had so many times the power asked.</summary>
 internal sealed record Bout(int Life, float Power, bool IsWon, float Seconds);
 
 /// <summary>
-/// Looks for the power with which a beginner wins this share of her tries at a stage. The teams of several lives fight in turn, each as
-/// much stronger or weaker as it takes to have the same power; a win lowers it for the next, a loss raises it, and less and less.
+/// Looks for the power with which a beginner wins a fight as often as she should. The teams of several lives fight in turn, each as much
+/// stronger or weaker as it takes to have the same power: first the one that is asked for, then what the battles so far make likely.
 /// </summary>
-internal sealed class Gauge(StageTrial trial, string[] saves, float goal)
+internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, float asked)
 {
-    private const float FirstStep = 0.25f;
+    /// <summary>So many battles tell what awaits those who come with the power asked.</summary>
+    public const int AsAsked = 10;
 
-    /// <summary>After so many battles the steps are half as large.</summary>
-    private const float HalfLife = 8;
+    private const float Step = 0.25f;
 
     /// <summary>Battles on both sides of the goal tell how steep the way to it is.</summary>
     private const float Spread = 0.08f;
 
-    public List<Bout> Measure(int battles)
+    private readonly HitLog hits = new();
+
+    /// <summary>Of the battles with the power asked.</summary>
+    public HardestHit? Hardest => hits.Hardest;
+
+    /// <param name="isPlain">Whether the battles so far are enough.</param>
+    public List<Bout> Measure(int battles, Predicate<List<Bout>> isPlain)
     {
         List<Bout> bouts = [];
-        var wanted = 0f;
-        for (var battle = 0; battle < battles; battle++)
+        while (bouts.Count < battles && (bouts.Count < AsAsked || !isPlain(bouts)))
         {
-            var life = battle % saves.Length;
-            trial.Enter(saves[life]);
-            if (battle == 0)
-                wanted = MathF.Log(trial.Power);
-            var power = MathF.Exp(wanted + (battle / saves.Length % 2 == 0 ? Spread : -Spread));
-            var outcome = trial.FightThrough(Fighter.Beginner, battle + 1, power / trial.Power);
+            var life = bouts.Count % saves.Length;
+            var isAsAsked = bouts.Count < AsAsked;
+            var power = isAsAsked ? 1 : NextPower(bouts);
+            var outcome = Fight(Fighter.Beginner, life, bouts.Count + 1, power, isAsAsked ? hits.Look : null);
             bouts.Add(new(life, power, outcome.IsWon, outcome.Seconds));
-
-            // Until it has seen both it may be far away, and goes on in full steps.
-            var isNear = bouts.Exists(bout => bout.IsWon) && bouts.Exists(bout => !bout.IsWon);
-            wanted += !isNear ? outcome.IsWon ? -FirstStep : FirstStep
-                : FirstStep / (1 + battle / HalfLife) * (goal - (outcome.IsWon ? 1 : 0));
         }
 
         return bouts;
+    }
+
+    /// <summary>The same by a team that fights by itself, with the power asked.</summary>
+    public List<Bout> MeasureAutomatic() =>
+    [
+        .. Enumerable.Range(0, AsAsked).Select(battle =>
+        {
+            var outcome = Fight(Fighter.Engage, battle % saves.Length, battle + 1, 1, null);
+            return new Bout(battle % saves.Length, 1, outcome.IsWon, outcome.Seconds);
+        }),
+    ];
+
+    private Outcome Fight(Fighter fighter, int life, int seed, float power, Action<Battle>? watch)
+    {
+        trial.Enter(saves[life]);
+        return trial.FightThrough(fighter, seed, power * asked * trial.PowerAskedBy(contest.Battle) / trial.Power, contest.Battle, watch);
+    }
+
+    private float NextPower(List<Bout> bouts)
+    {
+        // Until it has seen both it may be far away, and goes on in full steps.
+        if (bouts.TrueForAll(bout => bout.IsWon == bouts[0].IsWon))
+            return bouts[^1].Power * MathF.Exp(bouts[0].IsWon ? -Step : Step);
+        var side = bouts.Count / saves.Length % 2 == 0 ? Spread : -Spread;
+        return WinCurve.Through(bouts).PowerFor(contest.Wins) * MathF.Exp(side);
     }
 }

@@ -3,23 +3,44 @@ using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;
 
-/// <summary>What a child process has found out about a stage.</summary>
+/// <summary>What a child process is asked about a fight.</summary>
+/// <param name="Power">So many times what the tables say counts as the power asked.</param>
+/// <param name="Strengths">How much stronger the monsters are than in the tables.</param>
+internal sealed record PowerQuestion(
+    Contest Contest, int Battles, GroupActionMode Order, string[] Saves, float Power, Strength[] Strengths)
+{
+    /// <summary>So far from the truth a number may be; as soon as it is plain, no more battles are fought. 0 to fight all.</summary>
+    public float Tolerance { get; init; }
+
+    /// <summary>Whether a team that fights by itself tries it, too.</summary>
+    public bool AsksAutomatic { get; init; }
+}
+
+/// <summary>What a child process has found out about a fight.</summary>
 /// <param name="Powers">With which each life arrives there.</param>
 /// <param name="Arms">Who fights with what in each life.</param>
 /// <param name="Rows">The value rows of its battles.</param>
-internal sealed record Gauged(int Recommended, int[] Powers, string[] Arms, int[] Rows, List<Bout> Bouts);
+internal sealed record Gauged(
+    int Recommended, int[] Powers, string[] Arms, int[] Rows, List<Bout> Bouts, List<Bout> Automatic, HardestHit? Hardest)
+{
+    /// <summary>That a won fight takes.</summary>
+    public float Seconds => Bouts.Where(bout => bout.IsWon).Select(bout => bout.Seconds).DefaultIfEmpty(1).Average();
+}
 
 /// <summary>
-/// Asks of each stage whether the power that it recommends is the one with which a beginner wins two times in three. Where it is
-/// not, either the number can follow the monsters, or the monsters the number.
+/// Asks of each fight whether the power that it recommends is the one with which a beginner wins two times in three, and whether one
+/// hit leaves her time to answer. Where the number is wrong, either it can follow the monsters, or the monsters the number.
 /// </summary>
 internal static class PowerRunner
 {
-    /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
+    /// <summary>What a child process is started with, which then is asked about one fight after the other.</summary>
     public const string GaugeCommand = "gauge";
 
-    /// <summary>So far a recommended power may be from the truth.</summary>
-    private const float Tolerance = 0.08f;
+    /// <summary>So far a recommended power may be from the truth, in the story and elsewhere.</summary>
+    private const float Tolerance = 0.08f, ToleranceElsewhere = 0.15f;
+
+    /// <summary>With the power asked a beginner may lose every other fight, and no more.</summary>
+    private const float FewestWins = 0.5f;
 
     /// <summary>Nobody is to lose the fights up to this one, so they may ask for more than it takes.</summary>
     private const int LastLesson = 4;
@@ -27,17 +48,12 @@ internal static class PowerRunner
     /// <summary>At equal power the wins of one life may differ so much from the mean.</summary>
     private const float FairShare = 0.2f;
 
+    private const string StarOfTime = "star of time";
+
     private const int Battles = 60;
 
-    /// <summary>A fight whose monsters would make it longer than this share of its goal gets stronger ones instead.</summary>
-    private const float FullTime = 0.9f;
-
-    public enum Remedy
-    {
-        None,
-        Number,
-        Monsters,
-    }
+    /// <summary>After so many rounds whatever still misses is left to whoever reads the list.</summary>
+    private const int MostRounds = 6;
 
     public static int Run(string[] words, List<Goal> goals, int battles = Battles, Remedy remedy = Remedy.None) => words switch
     {
@@ -48,39 +64,23 @@ internal static class PowerRunner
     };
 
     public static Gauged Ask(int stage, int battles, GroupActionMode order, params string[] saves) =>
-        JsonSerializer.Deserialize<Gauged>(Jobs.AskWorker(
-            GaugeCommand, JsonSerializer.Serialize(new Question(stage, battles, order, saves))))!;
+        Ask(new(new(stage, 0, "", 0), battles, order, saves, 1, []));
 
     public static int Answer()
     {
         Log.ToConsole = false;
         using var trial = new StageTrial();
-        return Jobs.Serve(question => JsonSerializer.Serialize(Measure(trial, JsonSerializer.Deserialize<Question>(question)!)));
+        return Jobs.Serve(question => JsonSerializer.Serialize(Measure(trial, JsonSerializer.Deserialize<PowerQuestion>(question)!)));
     }
 
-    private static int Compare(string[] stages, List<Goal> goals, int battles, Remedy remedy)
-    {
-        DatasManager.LoadNow(ContentFolder.Packaged);
-        goals = stages is []
-            ? goals.FindAll(goal => DatasManager.Get<StageData>(goal.Stage)!.SceneType == SceneType.StoryMission)
-            : Goal.Of(stages, goals);
-        var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
-        Console.WriteLine("       stage  recommended  measured  off  seconds  arrive with  wins of each life beside the mean");
-        var faults = 0;
-        var measured = Jobs.Run(
-            goals, goal => Ask(goal.Stage, battles, GroupActionMode.Normal, road.OfAllLives(goal.After)));
-        foreach (var (goal, stage) in goals.Zip(measured))
-        {
-            faults += Report(goal, stage) ? 1 : 0;
-            Mend(remedy, goal, stage);
-        }
+    private static Gauged Ask(PowerQuestion question) =>
+        JsonSerializer.Deserialize<Gauged>(Jobs.AskWorker(GaugeCommand, JsonSerializer.Serialize(question)))!;
 
-        return faults == 0 ? 0 : 1;
-    }
-
-    private static Gauged Measure(StageTrial trial, Question asked)
+    private static Gauged Measure(StageTrial trial, PowerQuestion asked)
     {
-        trial.Face(asked.Stage);
+        var contest = asked.Contest;
+        using var strengths = new Strengthened(asked.Strengths);
+        trial.Face(contest.Stage);
         trial.Order = asked.Order;
         List<(int Power, string Arms)> teams = [];
         foreach (var save in asked.Saves)
@@ -89,58 +89,96 @@ internal static class PowerRunner
             teams.Add((trial.Power, trial.Arms));
         }
 
-        var bouts = new Gauge(trial, asked.Saves, GoalOf(asked.Stage)).Measure(asked.Battles);
+        var gauge = new Gauge(trial, contest, asked.Saves, asked.Power);
+        var bouts = gauge.Measure(asked.Battles, bouts => IsPlain(bouts, contest.Wins, asked.Tolerance));
         return new(
-            trial.Recommended, [.. teams.Select(team => team.Power)], [.. teams.Select(team => team.Arms)],
-            trial.ValueRows, bouts);
+            (int)(trial.PowerAskedBy(contest.Battle) * asked.Power), [.. teams.Select(team => team.Power)],
+            [.. teams.Select(team => team.Arms)], trial.ValueRowsOf(contest.Battle), bouts,
+            asked.AsksAutomatic ? gauge.MeasureAutomatic() : [], gauge.Hardest);
     }
 
-    private static bool Report(Goal goal, Gauged stage)
+    /// <summary>Whether the true power surely is within the tolerance, or surely not, and then known well enough to mend it.</summary>
+    private static bool IsPlain(List<Bout> bouts, float wins, float tolerance)
     {
-        var curve = WinCurve.Through(stage.Bouts);
-        var full = FullPower(goal.Stage, curve);
-        var off = full / stage.Recommended - 1;
-        float[] lives = [.. stage.Bouts.GroupBy(bout => bout.Life).OrderBy(life => life.Key).Select(life =>
-            life.Average(bout => (bout.IsWon ? 1 : 0) - curve.WinsAt(bout.Power)))];
-        var isUntrue = MathF.Abs(off) > Tolerance && (goal.Stage > LastLesson || off > 0);
-        Console.WriteLine(
-            $"{(isUntrue ? "MISSED" : "ok"),-7}{goal.Stage,-7}{stage.Recommended,11}{full,10:0}{off,5:+0%;-0%}"
-            + $"{SecondsOf(stage),9:0}{stage.Powers.Average(),13:0}"
-            + $"  {string.Concat(lives.Select(life => $"{life,6:+0%;-0%}"))}");
-        foreach (var life in lives.Index().Where(life => MathF.Abs(life.Item) > FairShare))
-            Console.WriteLine($"       {life.Item:+0%;-0%} with {stage.Arms[life.Index]}");
-        return isUntrue;
+        var likely = WinCurve.Likely(bouts);
+        var (least, most) = (likely.Min(curve => curve.PowerFor(wins)), likely.Max(curve => curve.PowerFor(wins)));
+        return (least >= 1 - tolerance && most <= 1 + tolerance)
+            || ((most < 1 - tolerance || least > 1 + tolerance) && most / least < 1 + 2 * tolerance);
     }
 
-    /// <summary>What counts as 100 % there.</summary>
-    private static float FullPower(int stage, WinCurve curve) => curve.PowerFor(GoalOf(stage));
-
-    private static float GoalOf(int stage) => StageTrial.RowOf(stage).MapID > 0 ? WinCurve.GoalOfMaps : WinCurve.Goal;
-
-    private static void Mend(Remedy remedy, Goal goal, Gauged stage)
+    private static int Compare(string[] stages, List<Goal> goals, int battles, Remedy remedy)
     {
-        var full = FullPower(goal.Stage, WinCurve.Through(stage.Bouts));
-        if (goal.Stage <= LastLesson || MathF.Abs(full / stage.Recommended - 1) < Tolerance / 2)
-            return;
-        if (remedy == Remedy.Number)
-            ValueRows.SetRecommended(stage.Rows[0], goal.Stage, full);
-        if (remedy != Remedy.Monsters)
-            return;
-
-        // Twice the life and half the attack are as hard, and last twice as long.
-        var change = stage.Recommended / full;
-        var life = MathF.Min(change, MathF.Max(1, FullTime * goal.Seconds / SecondsOf(stage)));
-        var attack = change * change / life;
-        int[] shared = [.. stage.Rows.Where(battle => !ValueRows.Strengthen(battle, life, attack))];
-        if (shared is not [])
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        List<Contest> open = stages is [] ? Contest.All(goals) : [.. stages.SelectMany(stage => Contest.Of(stage, goals))];
+        var road = new SavedRoad(open.Select(contest => contest.After), SavedRoad.Lives);
+        var remedies = new Remedies(remedy);
+        for (var round = 1; ; round++)
         {
             Console.WriteLine(
-                $"       rows {string.Join(", ", shared)} need {life:0.00} times the life and {attack:0.00} times the attack");
+                "       fight        recommended  measured  off  wins  auto  seconds   hit  arrive with");
+            var measured = Jobs.Run(open, contest => Ask(new(
+                contest, battles, GroupActionMode.Normal, road.OfAllLives(contest.After), remedies.PowerOf(contest),
+                remedies.Strengths)
+            {
+                Tolerance = ToleranceOf(contest),
+                AsksAutomatic = remedy == Remedy.None,
+            }));
+            var missed = 0;
+            List<(Contest Contest, Gauged Fight)> mendable = [];
+            foreach (var (contest, fight) in open.Zip(measured))
+            {
+                string[] faults = [.. FaultsOf(contest, fight)];
+                Report(contest, fight, faults);
+                missed += faults is [] ? 0 : 1;
+                if (remedy == Remedy.None)
+                    continue;
+                remedies.Locate(contest, fight);
+                if (contest.Stage > LastLesson && faults.Any(fault => fault != StarOfTime))
+                    mendable.Add((contest, fight));
+            }
+
+            if (mendable is [] || round == MostRounds)
+                return Math.Min(1, missed);
+            open = remedies.Apply(mendable);
+            Console.WriteLine($"round {round + 1}: {mendable.Count} were mended");
         }
     }
 
-    private sealed record Question(int Stage, int Battles, GroupActionMode Order, string[] Saves);
+    private static float ToleranceOf(Contest contest) => contest.IsStory ? Tolerance : ToleranceElsewhere;
 
-    private static float SecondsOf(Gauged stage) =>
-        stage.Bouts.Where(bout => bout.IsWon).Select(bout => bout.Seconds).DefaultIfEmpty(1).Average();
+    private static IEnumerable<string> FaultsOf(Contest contest, Gauged fight)
+    {
+        var curve = WinCurve.Through(fight.Bouts);
+        var off = curve.PowerFor(contest.Wins) - 1;
+        if (MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage > LastLesson || off > 0))
+            yield return "power";
+        if (WinCurve.Likely(fight.Bouts).TrueForAll(likely => likely.WinsAt(1) < FewestWins))
+            yield return "wins";
+        if (fight.Hardest is { Excess: > 1 } hit)
+            yield return $"a {(hit.IsPlain ? "shot" : "blow")} of {hit.Monster}";
+        var wins = fight.Bouts.Concat(fight.Automatic).Where(bout => bout.IsWon).Select(bout => (int)bout.Seconds).ToList();
+        if (wins is not [] && wins.Min() > contest.SecondsForStar)
+            yield return StarOfTime;
+    }
+
+    private static void Report(Contest contest, Gauged fight, string[] faults)
+    {
+        var curve = WinCurve.Through(fight.Bouts);
+        var full = curve.PowerFor(contest.Wins);
+        var automatic = fight.Automatic is [] ? "-" : $"{fight.Automatic.Average(bout => bout.IsWon ? 1 : 0):0%}";
+        Console.WriteLine(
+            $"{(faults is [] ? "ok" : "MISSED"),-7}{contest,-14}{fight.Recommended,10}{full * fight.Recommended,10:0}{full - 1,6:+0%;-0%}"
+            + $"{curve.WinsAt(1),6:0%}{automatic,6}{fight.Seconds,9:0}{fight.Hardest?.Share ?? 0,6:0%}{fight.Powers.Average(),13:0}"
+            + $"  {string.Join(", ", faults)}");
+
+        // Fewer battles of each life say nothing.
+        if (fight.Bouts.Count < Battles)
+            return;
+        foreach (var life in fight.Bouts.GroupBy(bout => bout.Life))
+        {
+            var more = life.Average(bout => (bout.IsWon ? 1 : 0) - curve.WinsAt(bout.Power));
+            if (MathF.Abs(more) > FairShare)
+                Console.WriteLine($"       {more:+0%;-0%} with {fight.Arms[life.Key]}");
+        }
+    }
 }

@@ -3,54 +3,68 @@ using System.Text.RegularExpressions;
 
 namespace Tideward.Harness.Balance;
 
-/// <summary>Writes what was measured into the rows of <see cref="BattleValueData"/>, where the tables keep them.</summary>
-internal static class ValueRows
+/// <summary>Writes what was measured into the lines of <see cref="BattleValueData"/>, where the tables keep them.</summary>
+internal static partial class ValueRows
 {
     private const string Folder = "content/tables";
 
-    /// <param name="id">The row.</param>
-    /// <param name="stage">Whom it is for: a weekly boss has a power for each level.</param>
-    public static void SetRecommended(int id, int stage, float power)
-    {
-        if (stage / StageTrial.Levels == 0)
-            Change(id, (monsters, _) => (monsters, $"{Round(power)}"));
-        else
-            SetBoss(StageTrial.RowOf(stage).ID, stage % StageTrial.LevelDigits, power);
-    }
+    /// <summary>Each by its first row; one that grows with the player holds a row for each level.</summary>
+    private static readonly Lazy<List<ValueLine>> Lines = new(() =>
+    [
+        .. from file in Directory.GetFiles(Folder, $"{nameof(BattleValueData)}*.table", SearchOption.AllDirectories)
+           from line in Line.Matches(File.ReadAllText(file))
+           let first = int.Parse(line.Groups["first"].Value)
+           select new ValueLine(file, first, line.Groups["last"] is { Success: true, Value: var last } ? int.Parse(last) : first),
+    ]);
 
-    public static bool Strengthen(int id, float life, float attack) => Change(id, (monsters, power) =>
+    // Behind its class a row may have its level.
+    [GeneratedRegex(
+        @"^ *(?<first>\d+)(?:\.\.(?<last>\d+))? \d+ (?:\d+ )?(?<monsters>\S+,\S+) (?<power>\d\S*)(?= )", RegexOptions.Multiline)]
+    private static partial Regex Line { get; }
+
+    public static ValueLine LineOf(int row) => Lines.Value.Find(line => row >= line.First && row <= line.Last)
+        ?? throw new InvalidOperationException($"No line of {nameof(BattleValueData)} holds the row {row}.");
+
+    public static void Strengthen(ValueLine line, float life, float attack) => Change(line, "monsters", monsters =>
     {
-        float[] factors = [.. monsters.Split(',').Select(factor => float.Parse(factor, CultureInfo.InvariantCulture))];
-        factors[0] *= life;
-        factors[1] *= attack;
-        return (string.Join(',', factors.Select(factor => factor.ToString("0.#", CultureInfo.InvariantCulture))), power);
+        string[] factors = monsters.Split(',');
+        factors[0] = Scale(factors[0], life, Factor);
+        factors[1] = Scale(factors[1], attack, Factor);
+        return string.Join(',', factors);
     });
 
-    /// <summary>To fifties, as a number that a player compares.</summary>
-    public static int Round(float power) => (int)MathF.Round(power / 50) * 50;
+    public static void ScalePower(ValueLine line, float change) =>
+        Change(line, "power", power => Scale(power, change, value => $"{Round(value)}"));
 
-    private static void SetBoss(int stage, int level, float power)
+    /// <summary>What a weekly boss asks for at each of its levels.</summary>
+    public static void SetBoss(int boss, IEnumerable<float> powers)
     {
         var file = Path.Combine(Folder, "challenges", "meeting", $"{nameof(WeeklyStageData)}.meeting.table");
-        var row = new Regex($@"(?<=^  {stage} .*BossPower=\[(\d+ ){{{level - 1}}})\d+", RegexOptions.Multiline);
-        File.WriteAllText(file, row.Replace(File.ReadAllText(file), $"{Round(power)}"));
+        var row = new Regex($@"(?<=^  {boss} .*BossPower=\[)[^\]]+", RegexOptions.Multiline);
+        File.WriteAllText(file, row.Replace(File.ReadAllText(file), string.Join(' ', powers.Select(Round))));
     }
 
-    /// <summary>False when it has no line of its own, but shares one with other levels.</summary>
-    private static bool Change(int id, Func<string, string, (string Monsters, string Power)> change)
-    {
-        // Behind its class some rows have their level.
-        var row = new Regex($@"^(  {id} \d+ (?:\d+ )?)(\S+,\S+) (\d+)(?= )", RegexOptions.Multiline);
-        foreach (var file in Directory.GetFiles(Folder, $"{nameof(BattleValueData)}*.table", SearchOption.AllDirectories))
-        {
-            var text = File.ReadAllText(file);
-            if (row.Match(text) is not { Success: true } found)
-                continue;
-            var (monsters, power) = change(found.Groups[2].Value, found.Groups[3].Value);
-            File.WriteAllText(file, row.Replace(text, $"${{1}}{monsters} {power}", count: 1));
-            return true;
-        }
+    /// <summary>To fifties, as a number that a player compares.</summary>
+    public static int Round(float power) => Math.Max(1, (int)MathF.Round(power / 50)) * 50;
 
-        return false;
+    private static void Change(ValueLine line, string column, Func<string, string> change)
+    {
+        var text = File.ReadAllText(line.File);
+        var value = Line.Matches(text).First(found => int.Parse(found.Groups["first"].Value) == line.First).Groups[column];
+        File.WriteAllText(line.File, text[..value.Index] + change(value.Value) + text[(value.Index + value.Length)..]);
+    }
+
+    private static string Factor(float value) => value.ToString("0.0", CultureInfo.InvariantCulture);
+
+    /// <summary>Both ends of <c>38.4..296.3^1.12</c>, and not its bend.</summary>
+    private static string Scale(string values, float change, Func<float, string> write)
+    {
+        var bend = values.IndexOf('^');
+        var ends = (bend < 0 ? values : values[..bend]).Split("..")
+            .Select(end => write(change * float.Parse(end, CultureInfo.InvariantCulture)));
+        return string.Join("..", ends) + (bend < 0 ? "" : values[bend..]);
     }
 }
+
+/// <summary>A line of a table, and the rows that it stands for.</summary>
+internal sealed record ValueLine(string File, int First, int Last);

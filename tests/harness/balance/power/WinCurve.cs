@@ -15,6 +15,12 @@ internal sealed record WinCurve(float Full, float Steepness)
 
     private const float Least = 6, Most = 24, Step = 0.005f;
 
+    /// <summary>So many times weaker or stronger than all that were tried the true power may be.</summary>
+    private const float Beyond = 1.2f;
+
+    /// <summary>A curve that is so many powers of e less likely than the best is out of the question.</summary>
+    private const float Certainty = 2;
+
     private static readonly float OddsAtGoal = OddsOf(Goal);
 
     public float WinsAt(float power) => 1 / (1 + MathF.Exp(-OddsAtGoal - Steepness * MathF.Log(power / Full)));
@@ -22,14 +28,26 @@ internal sealed record WinCurve(float Full, float Steepness)
     /// <summary>With which she wins that share of her tries.</summary>
     public float PowerFor(float share) => Full * MathF.Exp((OddsOf(share) - OddsAtGoal) / Steepness);
 
-    public static WinCurve Through(IReadOnlyCollection<Bout> bouts)
+    public static WinCurve Through(IReadOnlyCollection<Bout> bouts) => Curves(bouts).MaxBy(curve => curve.Likelihood).Curve;
+
+    /// <summary>All that could be true, if no great luck was at work.</summary>
+    public static List<WinCurve> Likely(IReadOnlyCollection<Bout> bouts)
     {
-        var (low, high) = (bouts.Min(bout => bout.Power), bouts.Max(bout => bout.Power));
-        var curves =
-            from steepness in new[] { Least, (Least + Most) / 2, Most }
+        var curves = Curves(bouts);
+        var enough = curves.Max(curve => curve.Likelihood) - Certainty;
+        return [.. curves.Where(curve => curve.Likelihood >= enough).Select(curve => curve.Curve)];
+    }
+
+    private static List<(WinCurve Curve, float Likelihood)> Curves(IReadOnlyCollection<Bout> bouts)
+    {
+        var (low, high) = (bouts.Min(bout => bout.Power) / Beyond, bouts.Max(bout => bout.Power) * Beyond);
+        return
+        [
+            .. from steepness in new[] { Least, (Least + Most) / 2, Most }
             from place in Enumerable.Range(0, (int)(MathF.Log(high / low) / Step) + 1)
-            select new WinCurve(low * MathF.Exp(place * Step), steepness);
-        return curves.MaxBy(curve => curve.LikelihoodOf(bouts))!;
+            let curve = new WinCurve(low * MathF.Exp(place * Step), steepness)
+            select (curve, curve.LikelihoodOf(bouts)),
+        ];
     }
 
     /// <summary>As a power of e.</summary>

@@ -34,9 +34,9 @@ internal sealed class TourFollower
     private const float LostSeconds = 400;
     private const int MostDefeats = 15;
 
-    /// <summary>What leads on through stories, results and gifts.</summary>
+    /// <summary>What leads on through stories, results and gifts. The hangar has a button that only leads to the next pilot.</summary>
     private static readonly string[] Onwards =
-        ["skipBtn", TourSquads.Welcome, "tapHint", "bgButton", "btn_next", "returnBtn", "failedBtn", "repairTalkUI/tap"];
+        ["skipBtn", TourSquads.Welcome, "tapHint", "bgButton", "buttons/btn_next", "returnBtn", "failedBtn", "repairTalkUI/tap"];
 
     private readonly TourClock clock;
     private readonly TourHand hand;

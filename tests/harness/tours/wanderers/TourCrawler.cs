@@ -9,7 +9,7 @@ namespace Tideward.Harness.Tours;
 
 /// <summary>
 /// Goes through every door and back, as a player who looks round. It fails if she comes back to another page than she has left, or
-/// finds it changed, and if keys or a second click have made her poorer.
+/// finds it changed, if keys or a second click have made her poorer, and if a lesson points at what she can't tap.
 /// </summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
 /// <param name="staysUntil">
@@ -23,6 +23,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     private const double MinutesPastTurn = 1, HoursOfWaiting = 2;
     private const float DeafSeconds = 60, BattleSeconds = 400;
     private const int Curiosity = 8, DeepestPage = 5, MostStrokes = 6, MostSteps = 12, LongestAway = 20;
+
+    /// <summary>A page may just be opening over what a lesson points at.</summary>
+    private const float PointingSeconds = 1;
 
     private const string LogoutButton = "btn_logout";
 
@@ -44,6 +47,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
     /// <summary>She has just paid for something there, and a held button settles it later.</summary>
     private Type? paidOn;
+
+    /// <summary>What a lesson points at although it lies covered, and since when.</summary>
+    private (Node Target, float Since)? covered;
 
     private static bool IsCalm => Sight.Front is { IsIdle: true } and not BattleEndPage && Pointer.Enabled && HttpCall.InFlight == 0
         && OLUIPage.waitLoadPageNames.Count == 0 && !IsInScene
@@ -83,6 +89,18 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         }
 
         Console.WriteLine($"The crawler has tapped {Taps.Count} things, on {string.Join(", ", Pages)}.");
+    }
+
+    protected override void Pass(float seconds)
+    {
+        base.Pass(seconds);
+        if (Game.battle is not null || GuideUI.instance is not { IsSettled: true, cmd: { } step, target: { } target }
+            || target.Get<Box>() is not { } box || !Pointer.Enabled || ScreenQuery.IsInReach(box))
+            covered = null;
+        else if (covered?.Target != target)
+            covered = (target, Passed);
+        else if (Passed - covered.Value.Since > PointingSeconds)
+            Fail($"step {step.step} of lesson {step.group?.id} points at {target.Path}: {ScreenQuery.Obstacle(box)}");
     }
 
     private void Act()

@@ -80,6 +80,53 @@ public partial class HarbourTests
     }
 
     [Fact]
+    public void Each_level_of_a_blueprint_moves_something_in_the_first_base_that_may_have_it()
+    {
+        var player = NewPlayer();
+        Harbour.Open(player);
+        foreach (var level in DatasManager.Gets<MCVTechTreeLevelData>().OrderBy(level => level.MCVlevel))
+        {
+            while (player.RequireBase().CurLevel < level.MCVlevel)
+                Harbour.Rise(player);
+            foreach (var room in player.All<ProtoMCVRoom>().Where(room => BaseRules.LevelRow(room.RoomID, level.MCVlevel) is not null))
+                room.RoomLevel = level.MCVlevel;
+            var effect = DatasManager.Get<MCVGirlSkillEffectData>(level.Effect)!;
+            if (effect.EffectType is 2 or 3 or 103 or 106 or 109 or (>= 112 and <= 114))
+                Assert.NotEqual(Figures(level.TechId, level.TechLevel - 1), Figures(level.TechId, level.TechLevel));
+        }
+
+        string Figures(int blueprint, int learned)
+        {
+            var tech = new ProtoTechTree { TechDic = new() { [blueprint] = learned } };
+            var rooms = player.All<ProtoMCVRoom>();
+            return string.Join(' ', BaseRules.Supplies.Select(supply => BaseRules.StorageLimit(supply, player.Base(), rooms, tech))
+                .Concat(BaseRules.Upkeep(player.Base(), rooms, tech).Values)
+                .Concat(rooms.Where(room => room.LevelRow()?.ProduceFunction > 0).SelectMany(room => new[]
+                {
+                    (int)BaseRules.Cycle(room.LevelRow()!, room.Row()!, [], tech),
+                    DatasManager.Get<MCVRoomFunctionData>(room.LevelRow()!.ProduceFunction) is { } made
+                        ? BaseRules.Yield(made, BaseRules.YieldBonus(room.Row()!, made.ProduceItemId, [], tech))
+                        : 0,
+                })));
+        }
+    }
+
+    /// <summary>The texts are short: two letters of a name are enough.</summary>
+    [Fact]
+    public void The_next_level_of_a_room_names_each_new_place_and_order()
+    {
+        var orders = DatasManager.Gets<MCVOrderGroupData>().ToLookup(row => row.GroupID, row => row.OrderId);
+        Assert.Empty(
+            from row in DatasManager.Gets<MCVUpgradeData>()
+            let before = BaseRules.LevelRow(row.RoomID, row.RoomLevel - 1)
+            where before is not null
+            from news in orders[row.OrderGroupID].Except(orders[before.OrderGroupID])
+                .Select(order => DatasManager.Get<MCVOrderData>(order)!.Name).Append(row.GirlNumLimit > before.GirlNumLimit ? "位子" : "")
+            where news != "" && !Enumerable.Range(0, news.Length - 1).Any(at => row.FunctionUnlock.Contains(news.Substring(at, 2)))
+            select $"{row.ID}: {news}");
+    }
+
+    [Fact]
     public void The_last_repair_opens_the_base()
     {
         var player = NewPlayer();

@@ -263,7 +263,7 @@ public partial class HarbourTests : RuleTest
         var (power, water) = (player.CountOf(Power), player.CountOf(Water));
         HarbourOperations.EnterLowCostStatus(player, new() { I32_1 = 2 });
         player = Later(player, 2);
-        Assert.Equal((2 * 5, 2 * 11), (power - player.CountOf(Power), water - player.CountOf(Water)));
+        Assert.Equal((2 * 4, 2 * 11), (power - player.CountOf(Power), water - player.CountOf(Water)));
         Assert.Equal((2, false), (player.CountOf(Snack), BaseIsSaving()));
         Assert.Equal($"{Snack},4", player.All<ProtoMail>().Single(letter => letter.MailTemplateParam1 == "茶渡").Attachment);
 

@@ -15,6 +15,36 @@ public abstract class BuffTrigger(EventName<IBuff> eventName) : ListeningTrigger
 /// <summary>The owner was given a buff.</summary>
 public sealed class UnitAddBuffTrigger() : BuffTrigger(UnitEvent.ADD_BUFF);
 
+/// <summary>Another unit has healed the owner, or given it a good buff. What an aura lends is no good deed.</summary>
+public sealed class GoodDeedTrigger() : BuffTrigger(UnitEvent.ADD_BUFF)
+{
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        UnitDispatcher.AddListener(UnitEvent.BE_TREATED, HearHealing);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        UnitDispatcher.RemoveListener(UnitEvent.BE_TREATED, HearHealing);
+    }
+
+    protected override void Hear(IBuff buff)
+    {
+        if (buff.Info is { IsPositive: true, IsHalo: false } gift && gift.Caster != Unit.Entity)
+            base.Hear(buff);
+    }
+
+    private void HearHealing(UnitEvent healing)
+    {
+        if (healing.unit == Unit)
+            return;
+        TriggerInfo.Record(UnitEvent.BE_TREATED, Unit);
+        CallOnTrigger();
+    }
+}
+
 /// <summary>The owner has lost a buff. This one also fires while it is switched off.</summary>
 public sealed class UnitBuffEndTrigger() : BuffTrigger(UnitEvent.REMOVE_BUFF)
 {

@@ -28,7 +28,10 @@ public sealed class GetDeadlyAttackTrigger() : TakenDamageTrigger(UnitEvent.TO_G
 {
     protected override void Hear(UnitEvent hit)
     {
-        if (hit.hurtValue >= Unit.HPData.HP)
+        var life = Unit.HPData.HP;
+        foreach (var shield in Unit.HPData.shields)
+            life += shield.PowerAgainstHit;
+        if (hit.hurtValue >= life)
             base.Hear(hit);
     }
 }

@@ -36,6 +36,22 @@ public sealed class BattleCameraTests : BattleTest
         Assert.Equal(20 + FightFraming.Margins.Y, corners.Y, 0.1f);
     }
 
+    /// <summary>While a boss is at a long blow, the camera steps back to keep the player's pilot in the picture.</summary>
+    [Fact]
+    public void A_fight_that_goes_on_by_itself_is_seen_from_as_near_as_ever()
+    {
+        Follower.SetTempFollowVector3(Pilot.Position + 60 * Vector3.UnitX, 0);
+        Frames(2);
+        var usual = Battle.SceneCamera.Node.Position.Z;
+        Follower.includeCurrentPlayer = true;
+        Frames(2);
+        Assert.True(Battle.SceneCamera.Node.Position.Z < usual - 20);
+
+        Battle.IsAutoFight = true;
+        Frames(2);
+        Assert.Equal(usual, Battle.SceneCamera.Node.Position.Z, 1f);
+    }
+
     [Fact]
     public void A_move_finishes_when_the_camera_is_there_or_another_takes_its_place()
     {

@@ -1,0 +1,117 @@
+using Tideward.Features.Garage;
+using Tideward.Features.Strength.Remedies;
+
+namespace Tideward.Features.Result;
+
+/// <summary>A battle or map that is lost, or will be: what would have helped, and what the player can do from where she is.</summary>
+/// <param name="stage">What she has lost, or will.</param>
+/// <param name="sent">Those of her own pilots whom she sent. Nothing that she has would have helped a lent team.</param>
+public sealed class Defeat(StageData stage, IEnumerable<int> sent)
+{
+    /// <summary>Whoever loses with so much of the power asked doesn't lack training.</summary>
+    private const float Plenty = 1.2f;
+
+    private readonly List<ProtoGirl> pilots =
+        [.. sent.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>()];
+
+    /// <summary>Fights it once more; null where that cannot be.</summary>
+    public Action? Again { get; init; }
+
+    /// <summary>Leads through a door; null if she has to stay.</summary>
+    public Action<ButtonOpenType>? LeaveFor { get; init; }
+
+    /// <summary>Leads to where that team of hers can set out instead; null where it can't.</summary>
+    public Action<int>? SendTeam { get; init; }
+
+    /// <summary>A blow that she could have broken off has fallen.</summary>
+    public bool HasMissedBreak { get; init; }
+
+    /// <summary>The team has fought by itself, and can fight again.</summary>
+    public bool IsAutomatic => Again is not null && Battle.IsAutoFight;
+
+    /// <summary>What the fight teaches.</summary>
+    public string Lesson => Script?.lesson ?? "";
+
+    /// <summary>It teaches something, which she can try out at once.</summary>
+    public bool Teaches => Again is not null && Lesson.Length > 0;
+
+    /// <summary>Since she last won there.</summary>
+    public bool IsFirst => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is not { Losses: > 1 };
+
+    /// <summary>The order that is known to help there, if she steers and has not given it.</summary>
+    public GroupActionMode BetterOrder => Again is not null && !Battle.IsAutoFight && pilots.Count > 1
+        && Script is { bestOrder: var order } && BattleUI.groupMode != (int)order ? order : default;
+
+    /// <summary>Each team that she sent has the power that the stage asks for.</summary>
+    public bool HasPower => HasShare(1);
+
+    /// <summary>Another team of hers that is stronger, where these lack power; 0 for none.</summary>
+    public int ReadyTeam => SendTeam is null || pilots.Count == 0 || HasPower ? 0
+        : Enumerable.Range(1, DataCenter.FightingTeams).FirstOrDefault(IsReady);
+
+    /// <summary>Something that would help at once.</summary>
+    public Remedy? Remedy => MayLeave ? WayUp.NextFor(Helped.Strength) : null;
+
+    /// <summary>The power that it promises.</summary>
+    public int Gain => Remedy?.GainOf(Helped.Strength) ?? 0;
+
+    /// <summary>She has nobody to take anybody's place, and could call somebody.</summary>
+    public bool LacksHands => MayLeaveFor(ButtonOpenType.Recruit) && DataCenter.Data.Girls.Count <= pilots.Count
+        && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0;
+
+    /// <summary>One of them could learn a skill.</summary>
+    public bool HasNotes => MayLeave && pilots.Exists(static pilot => PilotGrowth.Of(pilot).HasFlag(PilotNews.Skill));
+
+    public bool NeedsTraining => MayLeaveFor(ButtonOpenType.Bounties) && !HasShare(Plenty);
+
+    private bool MayLeave => LeaveFor is not null && pilots.Count > 0;
+
+    private StagePartData? Script => DatasManager.TryGet1<StagePartData>(
+        DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault())?.BattleCompileID ?? 0);
+
+    /// <summary>Several may have gone ashore. Who belongs to none counts as one of the first.</summary>
+    private IEnumerable<IGrouping<int, ProtoGirl>> Teams => pilots.GroupBy(static pilot => Enumerable.Range(1, DataCenter.FightingTeams)
+        .FirstOrDefault(team => DataCenter.GetBattleGroupByIndex(team).Contains(pilot.Id), WayUp.FirstTeam));
+
+    /// <summary>
+    /// The hangar helps one team at a time. The first fights for the story: a team with empty places would always gain more, and take
+    /// all that the first needs.
+    /// </summary>
+    private (int Number, UnusedStrength Strength) Helped => field.Strength is not null ? field : field = Teams
+        .Select(team => (Number: team.Key, Strength: StrengthOf(team.Key, [.. team])))
+        .Select(team => (Team: team, Gain: WayUp.InTheHangar(team.Strength)?.GainOf(team.Strength) ?? 0))
+        .MaxBy(each => (each.Gain > 0 && each.Team.Number == WayUp.FirstTeam, each.Gain)).Team;
+
+    /// <summary>Changes something, and fights once more.</summary>
+    public void FightAgain(Action change)
+    {
+        change();
+        Again!();
+    }
+
+    /// <summary>There the lesson of whoever is too weak goes on. The hangar shows the team that has lost.</summary>
+    public void Prepare(ButtonOpenType door)
+    {
+        WayUp.Walk(Helped.Number, Gain);
+        if (door == ButtonOpenType.Mecha)
+            GaragePage.NextTeam = Helped.Number;
+        LeaveFor!(door);
+    }
+
+    private bool MayLeaveFor(ButtonOpenType door) => MayLeave && DataTools.CheckButtonOpen(door);
+
+    private bool HasShare(float share) => pilots.Count > 0
+        && Teams.All(team => DataTools.CombatEffectivenessValue(team.Select(pilot => pilot.Id)) >= share * stage.GetRecommendedPower());
+
+    private bool IsReady(int team) => DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToList() is [_, ..] others
+        && others.TrueForAll(id => Formations.IsFree(DataCenter.Data.WidgetGroup[DataCenter.Data.Girls[id].WidgetGroupId]))
+        && DataTools.CombatEffectivenessValue(others) is var power && !StagePower.IsTooWeak(power, stage.GetRecommendedPower())
+        && power > DataTools.CombatEffectivenessValue(sent);
+
+    /// <summary>One of her own teams may have a place left, but to a duel a pilot goes alone.</summary>
+    private UnusedStrength StrengthOf(int team, List<ProtoGirl> members) =>
+        stage.SceneSubType != SceneSubType.DuelChallenge
+        && DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToHashSet().SetEquals(members.Select(pilot => pilot.Id))
+            ? UnusedStrength.OfTeam(team)
+            : new(members);
+}

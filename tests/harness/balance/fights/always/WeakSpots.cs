@@ -1,0 +1,12 @@
+namespace Tideward.Harness.Balance.Fights.Always;
+
+/// <summary>The golden sign of a weak spot.</summary>
+internal static class WeakSpots
+{
+    /// <summary>Rows of <see cref="BuffEffectData"/>.</summary>
+    private static readonly int[] Signs = [20, 23];
+
+    public static bool Shows(IBuff buff) => Signs.Contains(buff.Info.data.BuffArtEffectID);
+
+    public static bool IsOpen(BaseUnit unit) => unit.buffManager.buffs.Exists(Shows);
+}

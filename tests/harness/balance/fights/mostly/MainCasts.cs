@@ -1,0 +1,58 @@
+namespace Tideward.Harness.Balance.Fights.Mostly;
+
+/// <summary>Follows each cast of a pilot's main skill until she casts again.</summary>
+internal abstract class MainCasts : FightPromise
+{
+    private const string Attack = "总攻击";
+
+    private readonly Dictionary<PlayerUnit, Cast> casts = [];
+
+    public override void Meet(BaseUnit unit)
+    {
+        if (unit is not PlayerUnit pilot)
+            return;
+        unit.eventDispatcher.AddListener(UnitEvent.START_CAST_ACTIVE_SKILL, () =>
+        {
+            Close(pilot);
+            casts[pilot] = new() { Rings = pilot.justRight.Target is not null };
+        });
+        unit.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, buff =>
+        {
+            if (buff.ID == JustRight.Buff && casts.TryGetValue(pilot, out var cast))
+                cast.IsRight = true;
+        });
+        unit.eventDispatcher.AddListener(UnitEvent.HURT_ENEMY, hit =>
+        {
+            if (hit.hurtData is not { SourceData.skillID: var skill, DamageData.powerData.CurrentPower: > 0 and var power }
+                || skill != pilot.skillManager.ActiveSkill?.ID || !casts.TryGetValue(pilot, out var cast))
+                return;
+            cast.Damage += hit.hurtValue;
+            cast.Power += power * pilot.propertys.GetProperty(Attack);
+        });
+    }
+
+    public override void End(Battle battle)
+    {
+        foreach (var pilot in casts.Keys)
+            Close(pilot);
+    }
+
+    protected abstract void Judge(string pilot, Cast cast);
+
+    private void Close(PlayerUnit pilot)
+    {
+        if (casts.Remove(pilot, out var cast) && cast.Power > 0)
+            Judge(NameOf(pilot), cast);
+    }
+
+    protected sealed class Cast
+    {
+        /// <summary>Whether her disc rang as she cast.</summary>
+        public bool Rings;
+
+        public bool IsRight;
+
+        /// <summary>What it has taken from all whom it struck, and what it would take from somebody who neither bears nor wards off.</summary>
+        public float Damage, Power;
+    }
+}

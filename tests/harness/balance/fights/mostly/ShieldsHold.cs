@@ -1,0 +1,40 @@
+namespace Tideward.Harness.Balance.Fights.Mostly;
+
+/// <summary>Whoever gets a shield is safer for it.</summary>
+internal sealed class ShieldsHold : FightPromise
+{
+    private readonly Dictionary<ShieldEffect, string> standing = [];
+
+    public override string Words => "each kind of shield stops something";
+
+    public override float Least => 0.1f;
+
+    public override int Enough => 10;
+
+    public override void Meet(BaseUnit unit)
+    {
+        if (unit is PlayerUnit)
+            unit.eventDispatcher.AddListener(UnitEvent.ADD_SHIELD, (_, shield) => Stand(shield));
+    }
+
+    public override void End(Battle battle)
+    {
+        foreach (var shield in standing.Keys)
+            Fall(shield);
+    }
+
+    private void Stand(ShieldEffect shield)
+    {
+        if (shield.Node.GetAbove<IBuff>() is not { } buff)
+            return;
+        standing[shield] = buff.Info.Name;
+        shield.eventDispatcher.AddListener(ShieldEffect.SHIELD_BREAK, Fall);
+    }
+
+    private void Fall(ShieldEffect shield)
+    {
+        shield.eventDispatcher.RemoveListener(ShieldEffect.SHIELD_BREAK, Fall);
+        if (standing.Remove(shield, out var name))
+            Note(shield.withstoodDamage > 0 ? 1 : 0, name);
+    }
+}

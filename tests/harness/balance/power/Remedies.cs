@@ -1,0 +1,147 @@
+namespace Tideward.Harness.Balance;
+
+public enum Remedy
+{
+    None,
+    Number,
+    Monsters,
+}
+
+/// <summary>How much stronger the monsters of some value rows are than the tables have it.</summary>
+internal sealed record Strength(int First, int Last, float Life, float Attack);
+
+/// <summary>
+/// Makes monsters as strong as their fights' numbers say, or the numbers as high as the monsters are strong. The tables learn of it at
+/// once, and the fights that go on meanwhile are told: a game that runs has read its tables long ago.
+/// </summary>
+internal sealed class Remedies(Remedy remedy)
+{
+    /// <summary>A fight whose monsters would make it longer than this share of its goal gets stronger ones instead.</summary>
+    private const float FullTime = 0.9f;
+
+    /// <summary>An attack that has come to its limit stays so far below it.</summary>
+    private const float Spare = 0.95f;
+
+    /// <summary>What fells a pilot twice over is hardly worse than what fells her, so less life makes up for it. As a power.</summary>
+    private const float WorthOfTooMuch = 0.5f;
+
+    private readonly Dictionary<Contest, (ValueLine Number, ValueLine[] Monsters)> lines = [];
+    private readonly Dictionary<ValueLine, Strength> strengths = [];
+    private readonly Dictionary<ValueLine, float> numbers = [];
+    private readonly Dictionary<Contest, float> bosses = [];
+
+    public Strength[] Strengths => [.. strengths.Values];
+
+    /// <summary>So many times what the tables said as the game was built.</summary>
+    public float PowerOf(Contest contest) => contest.Boss > 0
+        ? bosses.GetValueOrDefault(contest, 1)
+        : lines.TryGetValue(contest, out var own) ? numbers.GetValueOrDefault(own.Number, 1) : 1;
+
+    /// <summary>Mends what these fights miss.</summary>
+    /// <returns>Those that have to be fought again.</returns>
+    public List<Contest> Apply(List<(Contest Contest, Gauged Fight)> missed)
+    {
+        List<(ValueLine Line, float Life, float Attack)> wishes = [];
+        List<(ValueLine Line, float Change)> counts = [];
+        foreach (var (contest, fight) in missed)
+        {
+            var truth = WinCurve.Through(fight.Bouts).PowerFor(contest.Wins);
+            var (number, monsters) = lines[contest];
+            var isTooHard = remedy == Remedy.Monsters && fight.Hardest is { Excess: > 1 };
+            if (remedy == Remedy.Monsters && (isTooHard || !contest.HasOwnStrength))
+            {
+                var (life, attack) = Weigh(contest, fight, contest.HasOwnStrength ? 1 : 1 / truth);
+                wishes.AddRange(monsters.Select(line => (line, life, attack)));
+            }
+            else if (contest.Boss > 0)
+            {
+                bosses[contest] = PowerOf(contest) * truth;
+            }
+            else
+            {
+                counts.Add((number, truth));
+            }
+        }
+
+        // Several fights can share a line, which then suits them on the mean.
+        foreach (var line in wishes.GroupBy(wish => wish.Line))
+            Strengthen(line.Key, Mean(line.Select(wish => wish.Life)), Mean(line.Select(wish => wish.Attack)));
+        foreach (var line in counts.GroupBy(count => count.Line))
+        {
+            var change = Mean(line.Select(count => count.Change));
+            numbers[line.Key] = numbers.GetValueOrDefault(line.Key, 1) * change;
+            ValueRows.ScalePower(line.Key, change);
+        }
+
+        foreach (var boss in bosses.Keys.Select(level => level.Boss).Distinct())
+            WriteBoss(boss);
+        var changed = wishes.Select(wish => wish.Line).ToHashSet();
+        return [.. lines.Where(each => each.Value.Monsters.Any(changed.Contains)).Select(each => each.Key)
+            .Union(missed.Select(each => each.Contest))];
+    }
+
+    /// <summary>Where the tables keep what a fight was fought with.</summary>
+    public void Locate(Contest contest, Gauged fight)
+    {
+        ValueLine[] monsters = [.. fight.Rows.Select(ValueRows.LineOf).Distinct()];
+        lines[contest] = (monsters[0], monsters);
+    }
+
+    /// <param name="change">So many times as strong as now the monsters should be.</param>
+    private static (float Life, float Attack) Weigh(Contest contest, Gauged fight, float change)
+    {
+        // Twice the life and half the attack are as hard, and last twice as long.
+        var room = FullTime * contest.Seconds / fight.Seconds;
+        var life = change < 1 ? Math.Clamp(room, change * change, change) : Math.Clamp(room, 1, change);
+        var attack = change * change / life;
+        var excess = fight.Hardest?.Excess ?? 0;
+        if (attack * excess <= 1)
+            return (life, attack);
+        var most = Spare / excess;
+        var tooMuch = MathF.Max(1, excess);
+        return (life * attack / (most * tooMuch) * MathF.Pow(tooMuch, WorthOfTooMuch), most);
+    }
+
+    private static float Mean(IEnumerable<float> factors) => MathF.Exp(factors.Average(MathF.Log));
+
+    private void Strengthen(ValueLine line, float life, float attack)
+    {
+        var before = strengths.GetValueOrDefault(line, new(line.First, line.Last, 1, 1));
+        strengths[line] = before with { Life = before.Life * life, Attack = before.Attack * attack };
+        ValueRows.Strengthen(line, life, attack);
+    }
+
+    /// <summary>Between the levels that were fought its number grows evenly.</summary>
+    private void WriteBoss(int boss)
+    {
+        var powers = DatasManager.Get<WeeklyStageData>(boss)!.BossPower;
+        var known = lines.Keys.Where(contest => contest.Boss == boss).OrderBy(contest => contest.Stage)
+            .Select(contest => (Level: contest.Stage % StageTrial.LevelDigits - 1, Change: PowerOf(contest))).ToList();
+        ValueRows.SetBoss(boss, powers.Select((power, level) =>
+        {
+            var below = known.FindLast(each => each.Level <= level) is { Change: > 0 } last ? last : known[0];
+            var above = known.Find(each => each.Level >= level) is { Change: > 0 } next ? next : known[^1];
+            var way = above.Level == below.Level ? 0 : (float)(level - below.Level) / (above.Level - below.Level);
+            return power * float.Lerp(below.Change, above.Change, way);
+        }));
+    }
+}
+
+/// <summary>While it lives, the monsters of these rows are so much stronger in this process.</summary>
+internal sealed class Strengthened : IDisposable
+{
+    private readonly List<(BattleValueData Row, float[] Before)> rows = [];
+
+    public Strengthened(Strength[] strengths)
+    {
+        foreach (var row in strengths is [] ? [] : DatasManager.Gets<BattleValueData>())
+        {
+            if (Array.Find(strengths, each => row.ID >= each.First && row.ID <= each.Last) is not { } strength)
+                continue;
+            rows.Add((row, row.MonsterPara));
+            row.MonsterPara = [row.MonsterPara[0] * strength.Life, row.MonsterPara[1] * strength.Attack, .. row.MonsterPara[2..]];
+        }
+    }
+
+    public void Dispose() => rows.ForEach(each => each.Row.MonsterPara = each.Before);
+}
