@@ -163,7 +163,10 @@ public sealed class StagedMinute
     {
         var blow = new DamageEffect.DamageEffectData
         {
-            sourceUnit = attacker, sourceData = new SourceData { owner = attacker }, powerLevel = weight, directDamage = share > 0,
+            sourceUnit = attacker,
+            sourceData = new SourceData { owner = attacker },
+            powerLevel = weight,
+            directDamage = share > 0,
         };
         blow.SetPower(attacker.propertys, share > 0
             ? new InjuryData { extraAttack = (int)(victim.HPData.MaxHP * share) }
