@@ -3,6 +3,7 @@ using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Fights;
 using Tideward.Harness.Balance.Maps;
+using Tideward.Harness.Balance.Worn;
 
 return args switch
 {
@@ -21,6 +22,7 @@ return args switch
     [ArrowsRunner.LifeCommand, var life] => ArrowsRunner.Live(int.Parse(life)),
     [TeamRunner.TrialCommand, var stage, var save, var teams] => TeamRunner.Trial(int.Parse(stage), save, int.Parse(teams)),
     [MapTrial.TrialCommand] => MapTrial.Answer(),
+    [WornRunner.TrialCommand] => WornRunner.Answer(),
     [ChallengeRunner.TrialCommand, var name, var save, var isClever, var battles] =>
         ChallengeRunner.Trial(name, save, bool.Parse(isClever), int.Parse(battles)),
     [FightRunner.TrialCommand] => FightRunner.Answer(),

@@ -1,20 +1,36 @@
 namespace Tideward.Features.Equipment;
 
-/// <summary>How fast a weapon fires, and how many shots it has before it must be loaded.</summary>
+/// <summary>How many times a second a weapon fires, and how many shots it has before it must be loaded.</summary>
 public readonly record struct WeaponHandling(float Speed, int Clip)
 {
     /// <summary>A magazine of this size is never empty.</summary>
     private const int Endless = 9999;
 
+    private const string ExtraShots = "额外弹量";
+
     public bool IsEndless => Clip >= Endless;
 
-    /// <summary>On a mecha whose suit is switched on, the suit's own weapon fires.</summary>
+    /// <summary>On a mecha whose suit is switched on, the suit's own weapon fires. Who drives it may bring more shots.</summary>
     public static WeaponHandling Of(ProtoWidget weapon, WidgetData row)
     {
-        var isSuit = DataCenter.Data.WidgetGroup.GetValueOrDefault(weapon.WidgetGroupId) is { IsActivated: true };
-        var suit = isSuit ? DatasManager.TryGet1<SuitData>(row.SuitID) : null;
+        var mecha = DataCenter.Data.WidgetGroup.GetValueOrDefault(weapon.WidgetGroupId);
+        var suit = mecha is { IsActivated: true } ? DatasManager.TryGet1<SuitData>(row.SuitID) : null;
+        var more = mecha is not null && DataCenter.Data.Girls.GetValueOrDefault(mecha.GirlId) is { } pilot ? ShotsBy(pilot, mecha) : 0;
         return DatasManager.TryGet1<MachineArmorData>(suit?.MachineArmorID ?? 0) is { } armour
-            ? new(armour.WeaponSpeed, armour.Clip)
-            : new(row.WeaponSpeed, row.Clip);
+            ? new(armour.WeaponSpeed, armour.Clip + more)
+            : new(row.WeaponSpeed, row.Clip + more);
+    }
+
+    /// <summary>By her suits and masteries, and by the skills that always work.</summary>
+    private static int ShotsBy(ProtoGirl pilot, ProtoWidgetGroup mecha)
+    {
+        var skills = GirlTools.GetUnlockedSkillArrayDatas(pilot)
+            .Select(row => DatasManager.TryGet1<TrunkSkillData>(mecha.IsActivated ? row.ExclusiveSkillID : row.SkillID));
+        var lasting = skills.OfType<TrunkSkillData>().SelectMany(skill => skill.SkillSpecialEffectID)
+            .Select(id => DatasManager.TryGet1<SkillSpecialEffectData>(id))
+            .Where(effect => effect is { EffectTriggerEvent: EffectTriggerEvent.None, AddEffectType: AddEffectType.PassivePropertyBonus });
+        var shots = lasting.SelectMany(effect => effect!.AddEffectPara.Chunk(2))
+            .Where(bonus => DatasManager.Get<PropertyData>((int)bonus[0])?.Name == ExtraShots).Sum(bonus => bonus[1]);
+        return (int)(new MechArmorPropertyService(pilot).GetPropValue(ExtraShots) + shots);
     }
 }

@@ -5,6 +5,7 @@ using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Fights;
 using Tideward.Harness.Balance.Hints;
 using Tideward.Harness.Balance.Maps;
+using Tideward.Harness.Balance.Worn;
 
 namespace Tideward.Harness.Balance;
 
@@ -16,7 +17,7 @@ public static class BalanceRunner
 {
     public const string Usage =
         "balance [--jobs N] [--hands idle|hold|new|beginner|play] [--battles N] [--levels N] [--fit] "
-        + "[STAGE…|power|orders|hints|weapons|outfits|maps|challenges|crew|teams|arrows|economy|fights]";
+        + "[STAGE…|power|orders|hints|weapons|outfits|worn|maps|challenges|crew|teams|arrows|economy|fights]";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";
@@ -62,6 +63,7 @@ public static class BalanceRunner
         ["hints", .. var rest] => HintRunner.Run(rest, GoalsOf([])),
         ["outfits", .. var rest] => OutfitRunner.Run(GoalsOf(rest)),
         ["fights", .. var rest] => FightRunner.Run(rest),
+        ["worn", .. var rest] => WornRunner.Run(rest),
         ["arrows"] => ArrowsRunner.Run(),
         ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),

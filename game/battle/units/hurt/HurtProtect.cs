@@ -27,7 +27,8 @@ public sealed class HurtProtect : BaseUnitController
         if (data is null)
             return false;
         var wornOff = MathF.Max(0, Battle.Time - lastHitAt - data.attenuationTime) * data.attenuationSpeed;
-        stableValue = MathF.Max(0, stableValue - wornOff) + data.stableValuePerHit;
+        var perHit = data.stableValuePerHit * (1 + unit.propertys.battleProperty.armroGradeIncreaseRatio);
+        stableValue = MathF.Max(0, stableValue - wornOff) + perHit;
         lastHitAt = Battle.Time;
         if (powerLevel > stableValue)
             return false;

@@ -12,10 +12,7 @@ public sealed class CharmTests : BattleTest
         int[] charms = [.. DatasManager.Gets<WidgetData>()
             .Where(row => row.EquipType == EquipType.Accessory).SelectMany(row => row.FeatureSkill)];
         Assert.Equal(16, charms.Length);
-        var effects = charms.SelectMany(id => DatasManager.Get<TrunkSkillData>(id)!.SkillSpecialEffectID)
-            .Select(id => DatasManager.Get<SkillSpecialEffectData>(id)!)
-            .Where(row => row.EffectTriggerEvent != EffectTriggerEvent.None)
-            .ToList();
+        var effects = EffectsOf(charms).Where(row => row.EffectTriggerEvent != EffectTriggerEvent.None).ToList();
         Define(effects.Select(Certain).ToArray());
         StartEmpty(Mio, Oda);
         var fired = new HashSet<int>();
@@ -26,6 +23,7 @@ public sealed class CharmTests : BattleTest
         Units.playerManager.ChangeToNextPlayer();
         Units.playerManager.ChangeToNextPlayer();
         Hurt(Pilot, 10, by: target);
+
         // One charm sends the first fire back, and another shakes off the second.
         Pilot.buffManager.Add(Burning, target.Entity);
         Pilot.buffManager.Add(Burning, target.Entity);
@@ -48,6 +46,42 @@ public sealed class CharmTests : BattleTest
                 .Except(fired.Select(id => $"{id} {DatasManager.Get<SkillSpecialEffectData>(id)!.Name}")));
     }
 
+    /// <summary>All listen in each fight, so that the same lots are drawn, but only one at a time has its effect.</summary>
+    [Fact]
+    public void Each_charm_makes_a_difference_by_itself()
+    {
+        var charms = DatasManager.Gets<WidgetData>().Where(row => row.EquipType == EquipType.Accessory).ToList();
+        int[] skills = [.. charms.SelectMany(charm => charm.FeatureSkill)];
+        var kinds = EffectsOf(skills).ToDictionary(effect => Certain(effect), effect => effect.AddEffectType);
+        var worn = charms[0];
+        worn.FeatureSkill = skills;
+
+        var without = StoryOf([]);
+        Assert.Equal(without, StoryOf([]));
+        Assert.Empty(skills.Where(skill => StoryOf([skill]) == without).Select(skill => DatasManager.Get<TrunkSkillData>(skill)!.TrunkSkillName));
+
+        string StoryOf(int[] heard)
+        {
+            var live = EffectsOf(heard).ToHashSet();
+            foreach (var (effect, kind) in kinds)
+                effect.AddEffectType = live.Contains(effect) ? kind : AddEffectType.None;
+            OwnSquad.Disband();
+            OwnSquad.Join(12, 30011, 30022, 30033, 30044, worn.ID);
+            OwnSquad.Join(21, 30011, 30022, 30033, 30044);
+            OwnSquad.Join(15, 30011, 30022, 30033, 30044);
+            Start(StagedMinute.Sortie());
+            Battle.IsAutoFight = false;
+            var minute = new StagedMinute();
+            Until(() =>
+            {
+                minute.Watch(Battle.instance);
+                return minute.IsOver;
+            }, seconds: 100);
+            Leave();
+            return minute.Story;
+        }
+    }
+
     [Fact]
     public void Whatever_a_charm_or_a_whole_suit_gives_to_comrades_reaches_them()
     {
@@ -58,8 +92,7 @@ public sealed class CharmTests : BattleTest
             .. DatasManager.Gets<WidgetData>().Where(row => row.EquipType == EquipType.Accessory)
                 .SelectMany(row => row.FeatureSkill),
         ];
-        var effects = skills.Select(id => DatasManager.Get<TrunkSkillData>(id)!).SelectMany(skill => skill.SkillSpecialEffectID)
-            .Select(id => DatasManager.Get<SkillSpecialEffectData>(id)!).ToList();
+        var effects = EffectsOf(skills).ToList();
         StartEmpty(Oda, Mio);
         var (wearer, comrade) = (Pilot, Units.players[1]);
         wearer.skillManager.CreateSkills(skills);
@@ -131,6 +164,10 @@ public sealed class CharmTests : BattleTest
     }
 
     private static IEnumerable<int> SkillsOf(SuitData suit) => [.. suit.Suit2Skills, .. suit.Suit4Skills, .. suit.Suit5Skills];
+
+    private static IEnumerable<SkillSpecialEffectData> EffectsOf(IEnumerable<int> skills) =>
+        skills.SelectMany(id => DatasManager.Get<TrunkSkillData>(id)!.SkillSpecialEffectID)
+            .Select(id => DatasManager.Get<SkillSpecialEffectData>(id)!);
 
     private static SkillSpecialEffectData Certain(SkillSpecialEffectData row)
     {

@@ -1,0 +1,145 @@
+namespace Tideward.Harness.Balance.Worn;
+
+/// <summary>Four pieces, perhaps with a charm, and what all that promises.</summary>
+/// <param name="Name">What it is about.</param>
+/// <param name="Pilots">Who can try it. Each promise must be kept to one of them.</param>
+/// <param name="Pieces">What she wears.</param>
+/// <param name="Promises">Each is tried by itself.</param>
+internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Promise> Promises) : Claim(Name)
+{
+    private const int Mio = 12, Sable = 13, Ruby = 14, Wren = 15, Gantry = 17, Oda = 21;
+
+    /// <summary>Below this share of its time, a comrade's gift was taken away, and didn't just run out in a faster fight.</summary>
+    private const float LeastOfGift = 0.8f;
+
+    /// <summary>One refit adds so little that a minute would hardly show it.</summary>
+    private const int ManyRefits = 20;
+
+    /// <summary>No two are of one suit.</summary>
+    private static readonly int[] Plain = [30011, 30022, 30033, 30044];
+
+    /// <summary>One who heals, two of one guild, and one more in case that the wearer is one of them.</summary>
+    private static readonly int[] Comrades = [Oda, Wren, Gantry, Ruby];
+
+    /// <summary>What her weapon has got by refits.</summary>
+    private List<ProtoAttribute> Refits { get; init; } = [];
+
+    public static new IEnumerable<Outfit> All() =>
+    [
+        .. DatasManager.Gets<WidgetData>().Where(piece => piece.FeatureSkill is [> 0, ..]).Select(OfPiece),
+        .. DatasManager.Gets<SuitData>().SelectMany(OfSuit),
+        .. DatasManager.Gets<GirlData>().Where(pilot => CrewRunner.Crew.Contains(pilot.ID)).SelectMany(OfMasteries),
+        .. DatasManager.Gets<VicePropertyValueData>().Where(row => row.ValueType != ViceValueType.None).Select(OfRefit),
+    ];
+
+    public static int[] PiecesOf(SuitData suit) =>
+        [suit.SuitWeaponID[0], suit.SuitChestID[0], suit.SuitLegID[0], suit.SuitBackpackID[0]];
+
+    /// <summary>Pilots who can wear it, and to whom it doesn't belong. The last of them heals.</summary>
+    public static int[] StrangersTo(SuitData suit) =>
+        [.. ((int[])[Mio, Sable, Wren]).Where(pilot => !suit.SuitGirlID.Contains(pilot))];
+
+    public override IEnumerable<string> Refute(StageTrial trial)
+    {
+        var worn = Pilots.ToDictionary(pilot => pilot, pilot => new Lazy<StagedMinute>(() => Fight(trial, pilot)));
+        foreach (var promise in Promises)
+        {
+            List<string> faults = [];
+            foreach (var pilot in Pilots)
+            {
+                var with = worn[pilot].Value;
+                var restore = promise.Empty();
+                var without = Fight(trial, pilot);
+                restore();
+                faults = [.. Compare(promise, with, without)];
+                if (faults is [])
+                    break;
+            }
+
+            foreach (var fault in faults)
+                yield return fault;
+        }
+    }
+
+    private static IEnumerable<string> Compare(Promise promise, StagedMinute with, StagedMinute without)
+    {
+        if (with.Story == without.Story)
+            yield return $"{promise.Name} changes nothing: {promise.Words}";
+        foreach (var (gift, seconds) in without.Gifts)
+        {
+            if (with.Gifts.GetValueOrDefault(gift) < LeastOfGift * seconds)
+                yield return $"{promise.Name} takes 「{DatasManager.Get<BuffData>(gift)!.Name}」 of a comrade away: {promise.Words}";
+        }
+    }
+
+    private static Outfit OfPiece(WidgetData piece)
+    {
+        int[] pieces = [.. Plain, 0];
+        pieces[(int)piece.EquipType] = piece.ID;
+        return new(piece.Name, [Mio], [.. pieces.Where(id => id > 0)], [.. piece.FeatureSkill.SelectMany(PromisesOf)]);
+    }
+
+    private static IEnumerable<Outfit> OfSuit(SuitData suit)
+    {
+        yield return new(suit.SuitName, StrangersTo(suit), PiecesOf(suit),
+        [
+            .. PromisesOf(suit, suit.Suit2Desc, suit.Suit2Add, suit.Suit2Skills),
+            .. PromisesOf(suit, suit.Suit4Desc, suit.Suit4Add, suit.Suit4Skills),
+        ]);
+        if (suit.SuitType == SuitType.Exclusive)
+        {
+            yield return new(
+                suit.SuitName, suit.SuitGirlID, PiecesOf(suit), [.. PromisesOf(suit, suit.Suit5Desc, suit.Suit5Add, suit.Suit5Skills)]);
+        }
+    }
+
+    /// <summary>With each weapon of her kind, and then with the armour of hers.</summary>
+    private static IEnumerable<Outfit> OfMasteries(GirlData pilot)
+    {
+        foreach (var weapon in OfKind(pilot.WeaponRecommend))
+            yield return new($"{pilot.Name}・{weapon.Name}", [pilot.ID], [weapon.ID, .. Plain[1..]], [.. PromisesOf(pilot.ExpertSkillWeapeon)]);
+
+        EquipSubType[] kinds = [pilot.WeaponRecommend, pilot.ChestRecommend, pilot.LegRecommend, pilot.BagRecommend];
+        yield return new(
+            pilot.Name, [pilot.ID], [.. kinds.Select(kind => OfKind(kind).First().ID)], [.. PromisesOf(pilot.ExpertSkillEquip)]);
+
+        static IEnumerable<WidgetData> OfKind(EquipSubType kind) =>
+            DatasManager.Gets<WidgetData>().Where(piece => piece.EquipSubType == kind && piece.SuitID > 0);
+    }
+
+    private static Outfit OfRefit(VicePropertyValueData row)
+    {
+        var least = row.ValueMin * (row.IfWidgetLevel ? OwnSquad.Level : 1);
+        List<ProtoAttribute> refits = [new() { AttributeName = row.ViceProperty, AttributeValue = ManyRefits * least }];
+        var promise = new Promise(row.ViceProperty, row.PropertyDesc, () =>
+        {
+            var attribute = refits[0];
+            refits.Clear();
+            return () => refits.Add(attribute);
+        });
+        return new("改裝", [Mio], Plain, [promise]) { Refits = refits };
+    }
+
+    private static IEnumerable<Promise> PromisesOf(int skill) =>
+        Promise.Of(skill, DatasManager.Get<TrunkSkillData>(skill)?.TrunkSkillDesc ?? "");
+
+    private static IEnumerable<Promise> PromisesOf(SuitData suit, string words, PropertyValues adds, int[] skills) =>
+        Promise.Of(suit.SuitName, words, adds).Concat(skills.SelectMany(skill => Promise.Of(skill, words)));
+
+    private StagedMinute Fight(StageTrial trial, int pilot)
+    {
+        OwnSquad.Disband();
+        var mecha = OwnSquad.Join(pilot, Pieces);
+        DataCenter.Data.Widgets[mecha.Widgets[WidgetType.Weapon]].DeputyAttributes.AddRange(Refits);
+        foreach (var comrade in Comrades.Where(id => id != pilot).Take(CrewRunner.Team - 1))
+            OwnSquad.Join(comrade, Plain);
+
+        var minute = new StagedMinute();
+        return trial.Fight(Fighter.Idle, seed: 1, StagedMinute.Sortie(), _ => minute, battle =>
+        {
+            minute.Watch(battle);
+            if (minute.IsOver)
+                battle.levelController.levelStatus = LevelStatus.Won;
+        });
+    }
+}

@@ -1,0 +1,45 @@
+using System.Text.Json;
+
+namespace Tideward.Harness.Balance.Worn;
+
+/// <summary>
+/// Puts on whatever a pilot can wear, and lets her fight the same minute with each of its promises and without. One that changes
+/// nothing is not kept, and none may cost her what her comrades have given her. Weapons must shoot as fast as their cards say.
+/// </summary>
+internal static class WornRunner
+{
+    /// <summary>What a child process is started with, which then is asked about one claim after the other.</summary>
+    public const string TrialCommand = "worn-trial";
+
+    private const int FirstOfGear = 430_000, LastOfGear = 470_000;
+
+    /// <param name="names">Only claims whose names contain one of these words are tried; without any, all are.</param>
+    public static int Run(string[] names)
+    {
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        var claims = Claim.All().Index().Where(each => names is [] || Array.Exists(names, each.Item.Name.Contains)).ToList();
+        var refuted = Jobs.Run(claims, each => JsonSerializer.Deserialize<string[]>(Jobs.AskWorker(TrialCommand, $"{each.Index}"))!);
+        var faults = 0;
+        foreach (var ((_, claim), found) in claims.Zip(refuted))
+        {
+            faults += found.Length;
+            foreach (var fault in found)
+                Console.WriteLine($"MISSED {claim.Name}: {fault}");
+        }
+
+        Console.WriteLine($"{claims.Sum(each => each.Item is Outfit outfit ? outfit.Promises.Count : 1)} promises, {faults} broken");
+        return faults == 0 ? 0 : 1;
+    }
+
+    public static int Answer()
+    {
+        Log.ToConsole = false;
+        using var trial = new StageTrial();
+
+        // What gear may do, it does. The pilots' own skills keep their chances, or nobody would ever lack energy.
+        foreach (var effect in DatasManager.Gets<SkillSpecialEffectData>().Where(row => row.ID is > FirstOfGear and < LastOfGear))
+            effect.SkillTriggerProb = 1;
+        var claims = Claim.All();
+        return Jobs.Serve(question => JsonSerializer.Serialize(claims[int.Parse(question)].Refute(trial)));
+    }
+}
