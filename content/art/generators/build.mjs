@@ -372,6 +372,8 @@ ui(
   () => white([[0, 10, 2], [21, 10, 0], [21, 1, 3], [40, 16, 2], [21, 31, 3], [21, 22, 0], [0, 22, 2]]),
   null, 2,
 );
+// A plain box whose edges lie within the picture, so that they stay smooth when it is turned.
+ui('slanted', 4, 2, () => path(box(0, 0, 4, 2, 0), WHITE), [1, 1, 1, 1], 2);
 ui('round', 24, 24, () => path(box(0, 0, 24, 24, 6), WHITE), [7, 7, 7, 7], 2);
 // A plain box whose edges stay smooth when it is tilted.
 ui('slip', 12, 12, () => path('M0 0H12V12H0Z', WHITE), [3, 3, 3, 3], 2);

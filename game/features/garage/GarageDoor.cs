@@ -11,11 +11,14 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
 
     public override int MenuBarIndex => 3;
 
-    /// <summary>Something has come in which a pilot of the first team would be stronger.</summary>
+    /// <summary>Something has come in which a pilot of the first team would be stronger, and the way to it is free.</summary>
     public override bool IsLit
     {
         get
         {
+            if (DataTools.GetFightingStageIndex() != 0)
+                return false;
+
             // The button asks every second, and to weigh the pieces of all takes longer than a frame has.
             var team = DataCenter.GetBattleGroupByIndex(FirstTeam).Where(DataCenter.Data.Girls.ContainsKey).ToList();
             var state = DataCenter.Data.Widgets.Values.Where(LocalUserStorage.ContainsNewProtoWidget).Aggregate(

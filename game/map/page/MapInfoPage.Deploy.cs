@@ -111,18 +111,25 @@ public sealed partial class MapInfoPage
         ui.Explain(squads.Find(squad => !squad.IsManned));
     }
 
-    /// <summary>The player may set out with fewer squads than possible.</summary>
+    /// <summary>The player may set out with fewer squads than possible. Who would rather not is shown the first free place.</summary>
     private void AskIfEmpty(Action then)
     {
-        var (places, manned) = (map!.navPlayers.Count, map.navPlayers.Count(squad => squad.IsManned));
-        var idle = Enumerable.Range(1, DataCenter.FightingTeams)
-            .Any(team => !Client.deployDictionary.ContainsValue(team)
-                && DataCenter.GetBattleGroupByIndex(team).Any(pilot => pilot > 0));
-        if (manned == places || !idle)
-            then();
+        var squads = map!.navPlayers;
+        if (HasSomebodyLeft)
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(EmptyPlacesText, squads.Count, squads.Count(squad => squad.IsManned)), cancel: "",
+                okEvent: _ => then(), cancelEvent: _ => ui.Explain(squads.Find(squad => !squad.IsManned)));
         else
-            UGUITools.ShowGeneralAlter(GetLanguageString(EmptyPlacesText, places, manned), cancel: "", okEvent: _ => then());
+            then();
     }
+
+    /// <summary>Whether a landing place is free, and a team for it, or pilots who could form one.</summary>
+    private bool HasSomebodyLeft => map!.navPlayers.Exists(squad => !squad.IsManned)
+        && Enumerable.Range(1, DataCenter.FightingTeams).Any(team => !Client.deployDictionary.ContainsValue(team)
+            && (DataCenter.GetBattleGroupByIndex(team).Any(pilot => pilot > 0) || (!Client.personalStoryMode && HasIdlePilots)));
+
+    private static bool HasIdlePilots => DataCenter.Data.Girls.Values.Any(
+        pilot => DataCenter.Data.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is { BattleGroupId: 0 });
 
     /// <summary>The hangar shows the chosen team, which is still chosen as she comes back.</summary>
     private void ToHangar()

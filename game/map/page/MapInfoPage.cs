@@ -44,7 +44,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     {
         base.Awake(view);
         ui.BackButton.OnClick = ui.LeaveButton.OnClick = _ => Back();
-        ui.QuitButton.OnClick = _ => Quit();
+        ui.QuitButton.OnClick = ui.WithdrawButton.OnClick = _ => Quit();
         ui.StartButton.OnClick = _ => WithSquads(() => Tell(map!.navData.afterDeployDialog, EnterStage));
         ui.PlanButton.OnClick = _ => WithSquads(DrawRoutes);
         ui.AutoButton.OnClick = _ => AutoDeploy();
@@ -97,7 +97,10 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         if (data == SecondTry)
         {
             ui.ShowClue();
-            DrawRoutes();
+
+            // A place that is still free can be seen only before routes are drawn.
+            if (!HasSomebodyLeft)
+                DrawRoutes();
             return;
         }
 

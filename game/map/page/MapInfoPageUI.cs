@@ -20,7 +20,7 @@ public sealed class MapInfoPageUI : BaseUI
     /// <summary>Whether the banner with the map's trick is out. It makes room for the aims, which say the same.</summary>
     private bool isHinting;
 
-    [Part] public Button BackButton = null!, LeaveButton = null!, QuitButton = null!;
+    [Part] public Button BackButton = null!, LeaveButton = null!, QuitButton = null!, WithdrawButton = null!;
     [Part] public Button StartButton = null!, PlanButton = null!, AutoButton = null!;
     [Part] public CrewPanel Crew = null!;
     [Part] public MeetingStrip Meeting = null!;
@@ -140,11 +140,11 @@ public sealed class MapInfoPageUI : BaseUI
         Controls.Hittable = !room;
     }
 
-    /// <summary>While the player looks at the map before a battle, one button leads back to it, and one out of the map.</summary>
+    /// <summary>While the player looks at the map before a battle, one button leads back to it, and two out of the map.</summary>
     public void OfferFight(Action? back)
     {
         fight = back;
-        FightButton.Node.Active = LeaveButton.Node.Active = back is not null;
+        FightButton.Node.Active = LeaveButton.Node.Active = WithdrawButton.Node.Active = back is not null;
     }
 
     public void RefreshSquads()

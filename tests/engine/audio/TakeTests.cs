@@ -6,7 +6,52 @@ namespace Tideward.Engine.Tests.Audio;
 
 public sealed class TakeTests : WorldTest
 {
-    private const int SizeInIndex = 24;
+    private const int SizeInIndex = 24, Takes = 12;
+
+    /// <summary>The decoder wants one of them while the sheet that closes wants the other.</summary>
+    [Fact]
+    public void The_files_of_a_sheet_are_read_one_after_the_other()
+    {
+        using var sheet = new SlowStream();
+        using (var zip = new ZipArchive(sheet, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            zip.CreateEntryFromFile("Harbour.ogg", "1.ogg", CompressionLevel.NoCompression);
+            zip.CreateEntryFromFile("Harbour.ogg", "2.ogg", CompressionLevel.NoCompression);
+        }
+
+        var takes = new ZipArchive(sheet).Entries.Select(entry => new Take("Sheet", entry)).ToList();
+        takes.ForEach(take => take.Wind(loops: false, offset: 0));
+        Assert.True(SpinWait.SpinUntil(() => sheet.IsRead, TimeSpan.FromSeconds(20)));
+        takes[1].Close();
+        Assert.False(sheet.HasMixedUp);
+    }
+
+    [Fact]
+    public void What_plays_plays_on_when_its_sheet_is_closed()
+    {
+        var path = Path.GetTempFileName();
+        File.Delete(path);
+        using (var zip = ZipFile.Open(path, ZipArchiveMode.Create))
+        {
+            for (var take = 0; take < Takes; take++)
+                zip.CreateEntryFromFile("Harbour.ogg", $"{take}.ogg", CompressionLevel.NoCompression);
+            using var index = new StreamWriter(zip.CreateEntry("index").Open());
+            for (var take = 0; take < Takes; take++)
+                index.WriteLine($"Cue{take} takes=[{take}.ogg] seconds=1");
+        }
+
+        for (var time = 0; time < 10; time++)
+        {
+            var sheet = CueSheet.Open("Sheet", path);
+            var reels = Enumerable.Range(0, Takes)
+                .Select(take => sheet.Find($"Cue{take}")!.Takes[0].Wind(loops: false, offset: 0).Reel).ToList();
+            sheet.Dispose();
+            Assert.True(SpinWait.SpinUntil(
+                () => reels.TrueForAll(reel => !reel.From(0, loops: false, default).IsEmpty), TimeSpan.FromSeconds(20)));
+        }
+
+        File.Delete(path);
+    }
 
     /// <summary>A damaged size can be any number. One above two thousand millions is none for an array.</summary>
     [Theory]
@@ -28,5 +73,24 @@ public sealed class TakeTests : WorldTest
         Assert.True(SpinWait.SpinUntil(() => reel.IsDone, TimeSpan.FromSeconds(20)));
         Assert.True(reel.From(0, loops: false, default).IsEmpty);
         Assert.NotEmpty(TakeErrors());
+    }
+
+    private sealed class SlowStream : MemoryStream
+    {
+        private int readers;
+
+        public bool IsRead => readers > 0;
+
+        public bool HasMixedUp { get; private set; }
+
+        /// <summary>Those into a span come by here, too.</summary>
+        public override int Read(byte[] buffer, int offset, int count)
+        {
+            HasMixedUp |= Interlocked.Increment(ref readers) > 1;
+            Thread.Sleep(20);
+            var read = base.Read(buffer, offset, count);
+            Interlocked.Decrement(ref readers);
+            return read;
+        }
     }
 }

@@ -221,14 +221,17 @@ public class PictureTests : WorldTest
             Assert.StartsWith("torn.png", Assert.Single(TakeErrors()));
         }
 
-        var isThere = true;
-        var lost = (Texture)AssetSource.In("lost.png", _ => isThere ? png : throw new FileNotFoundException())[0].Load();
-        Fill(Color.White, lost);
-        host.Step();
-        lost.Unload();
-        isThere = false;
-        Assert.Contains(new Rgba(255, 0, 200, 255), host.ReadPixels());
-        Assert.StartsWith("lost.png", Assert.Single(TakeErrors()));
+        foreach (var fault in (Exception[])[new FileNotFoundException(), new ContentException("lost.png", 0, "damaged")])
+        {
+            var isThere = true;
+            var lost = (Texture)AssetSource.In("lost.png", _ => isThere ? png : throw fault)[0].Load();
+            Fill(Color.White, lost);
+            host.Step();
+            lost.Unload();
+            isThere = false;
+            Assert.Contains(new Rgba(255, 0, 200, 255), host.ReadPixels());
+            Assert.StartsWith("lost.png", Assert.Single(TakeErrors()));
+        }
 
         Assets.Add("TestBroken.glsl", "vec4 shade() { return nothing; }");
         Fill(Color.Green).Material = new Material(Shader.Find("TestBroken")!);

@@ -55,7 +55,7 @@ public sealed unsafe class WindowTests : WorldTest
         App.FullScreen = false;
         window.Follow();
         SDL_SyncWindow(window.Handle);
-        Assert.InRange(window.LastPlace!.Value.X, 0, 10_000);
+        Assert.InRange(window.LastPlace!.Value.X, 1, 10_000);
     }
 
     [WindowFact]

@@ -129,9 +129,11 @@ public class HitShapeTests : WorldTest
             Frames(4);
         }
 
-        guest.Node.Destroy();
+        // Who leaves is told before who comes in the same step.
+        guest.Node.Position = new Vector3(5, 0, 0);
+        Place<SphereShape>("next", 0);
         Frames(4);
-        Assert.Equal(["+guest", "-guest", "+guest", "-guest"], heard);
+        Assert.Equal(["+guest", "-guest", "+guest", "-guest", "+next"], heard);
     }
 
     [Fact]

@@ -31,7 +31,8 @@ public sealed class HttpCallTests : IDisposable
     [InlineData("200 OK\r\nContent-Length: 6\r\n\r\nABCDEF", "ABCDEF", false)]
     [InlineData("404 Not Found\r\nContent-Length: 4\r\n\r\ngone", "abc", true)]
     [InlineData("206 Partial Content\r\nContent-Range: bytes 3-5/6\r\nContent-Length: 3\r\n\r\nd", "abcd", true)]
-    public void A_resumed_download_keeps_only_bytes_of_the_file(string answer, string content, bool fails)
+    [InlineData("206 Partial Content\r\nContent-Range: bytes 1-5/6\r\nContent-Length: 5\r\n\r\nbcdef", null, true)]
+    public void A_resumed_download_keeps_only_bytes_of_the_file(string answer, string? content, bool fails)
     {
         var file = Path.Combine(TestFolder.Create(), "bundle");
         File.WriteAllText(file, "abc");
@@ -40,7 +41,7 @@ public sealed class HttpCallTests : IDisposable
         Assert.Contains("Range: bytes=3-", Answer(answer));
         Finish(call);
 
-        Assert.Equal((content, fails), (File.ReadAllText(file), call.Failed));
+        Assert.Equal((content, fails), (File.Exists(file) ? File.ReadAllText(file) : null, call.Failed));
     }
 
     [Fact]

@@ -138,6 +138,33 @@ public sealed class HarbourRuleTests : GameTest
         Assert.False(new HarbourDoor().IsLit);
     }
 
+    [Fact]
+    public void A_tank_whose_whole_staff_is_tired_calls_the_player_while_somebody_else_could_work()
+    {
+        const int effort = 4;
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = effort;
+        Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, effort - 1, 0)).ProduceSourceInfo = new();
+        Hold(Water, 240);
+        Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
+        var free = Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = effort };
+        Assert.Equal((true, "值班的都累了，請換人"), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+        free.Energy--;
+        Assert.False(new HarbourDoor().IsLit);
+        Model.Girls[Maker].Energy = free.Energy = effort;
+        Assert.False(new HarbourDoor().IsLit);
+    }
+
+    [Fact]
+    public void In_a_base_without_supplies_nobody_sleeps()
+    {
+        var room = Room(Bunks, 6, EBaseCarRoomProduceStatus.eStop, (Sleeper, 0, -300));
+        Model.MCVData!.LeakSourceInfo!.LastCostSourceTimestamp = At(-240);
+        var asleep = BaseCarManager.RestOf(Model.Girls[Sleeper], room);
+        Model.MCVData.LeakSourceInfo.IsLeakSourceStatus = true;
+        Assert.Equal(240, (BaseCarManager.RestOf(Model.Girls[Sleeper], room) - asleep).TotalMinutes, 1.0);
+    }
+
     /// <summary>One of five, all five, and one behind which another waits, in the workshop and at the radio.</summary>
     [Theory]
     [InlineData(EBaseCarRoomType.eRoomProdution)]

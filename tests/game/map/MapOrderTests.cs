@@ -21,6 +21,7 @@ public sealed class MapOrderTests : MapPageTest
         Tap("AutoButton");
         Until(() => Squad.IsManned);
         Tap("StartButton");
+        Tap("Btn01");
         Until(() => Map.IsLive, 20);
 
         Map.Warn(Map, isInDanger: true);

@@ -95,7 +95,7 @@ public sealed class TaskPageTests : OnlineTest
         OLUIPage.ClosePage(OLUIPage.GetTopPage());
         Until(IsShown<TaskAlertPage>);
         Seconds(0.8f);
-        Hand.Tap(OLUIPage.GetUIPage<TaskAlertPage>()!.ui.Node.FindDeep("m_button")!);
+        Hand.Tap(OLUIPage.GetUIPage<TaskAlertPage>()!.ui.Node.FindDeep("awardItem")!);
         Until(IsShown<DailyTaskPage>);
         Assert.Equal(DailyTaskUI.WeekTab, OLUIPage.GetUIPage<DailyTaskPage>()!.ui.pageType);
         Assert.Empty(Model.changedWeeklyMissions);

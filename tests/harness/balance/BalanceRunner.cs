@@ -3,6 +3,7 @@ using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Fights;
+using Tideward.Harness.Balance.Hints;
 using Tideward.Harness.Balance.Maps;
 
 namespace Tideward.Harness.Balance;
@@ -15,7 +16,7 @@ public static class BalanceRunner
 {
     public const string Usage =
         "balance [--jobs N] [--hands idle|hold|new|beginner|play] [--battles N] [--levels N] [--fit] "
-        + "[STAGE…|power|orders|weapons|outfits|maps|challenges|crew|teams|arrows|economy|fights]";
+        + "[STAGE…|power|orders|hints|weapons|outfits|maps|challenges|crew|teams|arrows|economy|fights]";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";
@@ -58,6 +59,7 @@ public static class BalanceRunner
         ["power", .. var rest] => PowerRunner.Run(rest, GoalsOf([])),
         ["orders", .. var rest] => OrderRunner.Run(rest, GoalsOf([])),
         ["weapons", .. var rest] => WeaponRunner.Run(GoalsOf(rest)),
+        ["hints", .. var rest] => HintRunner.Run(rest, GoalsOf([])),
         ["outfits", .. var rest] => OutfitRunner.Run(GoalsOf(rest)),
         ["fights", .. var rest] => FightRunner.Run(rest),
         ["arrows"] => ArrowsRunner.Run(),
@@ -71,7 +73,7 @@ public static class BalanceRunner
         ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count), isFitted),
         ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
         [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted)
-            + ArrowsRunner.Run() + Fortnight.Report() + FightRunner.Run([])),
+            + FightRunner.Run([]) + HintRunner.Run([], GoalsOf([])) + ArrowsRunner.Run() + Fortnight.Report()),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),
     };
 

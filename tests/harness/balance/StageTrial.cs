@@ -1,4 +1,5 @@
 using Tideward.Harness.Balance.Economy;
+using Tideward.Harness.Balance.Hints;
 
 namespace Tideward.Harness.Balance;
 
@@ -19,6 +20,15 @@ internal sealed record TrialQuestion(int Stage, int Battles, Expected[] Fighters
 
     /// <summary>Whether each team fights as if it had the power that the stage asks for.</summary>
     public bool IsFitted { get; init; }
+
+    /// <summary>What scripted hands have told the others.</summary>
+    public GroupActionMode Order { get; init; } = GroupActionMode.Normal;
+
+    /// <summary>What a beginner does in obedience to a hint.</summary>
+    public string Deed { get; init; } = "";
+
+    /// <summary>So many battles have been fought before.</summary>
+    public int Fought { get; init; }
 }
 
 internal sealed record Expected(Fighter Fighter, Wins Wins);
@@ -133,6 +143,9 @@ internal sealed class StageTrial : IDisposable
     /// <summary>What scripted hands have told the team; the automatic fight brings its own order.</summary>
     public GroupActionMode Order { get; set; } = GroupActionMode.Normal;
 
+    /// <summary>What a beginner does because the game has told her to; nothing for "".</summary>
+    private string Deed { get; set; } = "";
+
     /// <summary>How often the player has lost here before. The game then helps her.</summary>
     public int Losses { set => Model.Stages[stage.ID].Losses = value; }
 
@@ -150,9 +163,10 @@ internal sealed class StageTrial : IDisposable
     public TrialResult Run(TrialQuestion asked)
     {
         Face(asked.Stage);
+        (Order, Deed) = (asked.Order, asked.Deed);
         var outcomes = asked.Fighters.ToDictionary(each => each.Fighter, _ => new List<Outcome>());
         List<int> powers = [];
-        for (var battle = 0; ; battle++)
+        for (var battle = asked.Fought; ; battle++)
         {
             var doubtful = Array.FindAll(asked.Fighters, each => !each.Wins.AreSettled(outcomes[each.Fighter], asked.Battles));
             if (doubtful is [])
@@ -237,7 +251,7 @@ internal sealed class StageTrial : IDisposable
             Fighter.Idle => new IdleHands(),
             Fighter.Hold => new HoldingHands(),
             Fighter.Play => new PlayingHands(),
-            Fighter.Beginner => new BeginnersHands(),
+            Fighter.Beginner => Deed is "" ? new BeginnersHands() : new ObedientHands(Deed),
             Fighter.New => new NewHands(),
             _ => null,
         };

@@ -25,7 +25,7 @@ public sealed class ReadinessUI : BaseUI
     [Part] private StarTasks stars = null!;
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
-    [Part] private Node enough = null!;
+    [Part] private Node enough = null!, unguarded = null!;
     [Part("Note", Optional = true)] private HandoverNote? note = null;
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
@@ -60,6 +60,7 @@ public sealed class ReadinessUI : BaseUI
             index =>
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
+                unguarded.Active = shown.CanRearrange && IsUnguarded(teams[index]);
                 KeepTeam(shown);
             },
             first: PlaceOf(ReadinessPage.NextTeam != 0 ? ReadinessPage.NextTeam : shown.StandingTeam));
@@ -132,6 +133,14 @@ public sealed class ReadinessUI : BaseUI
     }
 
     private int PlaceOf(int team) => teams.Index().FirstOrDefault(each => each.Item.Number == team).Index;
+
+    /// <summary>Whether nobody stands before the others, though she has somebody who would.</summary>
+    private static bool IsUnguarded(ReadyTeam team) =>
+        team.Places is [_, _, ..] places && DataCenter.Data.Girls.Keys.Any(IsGuardian)
+        && !places.Any(place => IsGuardian(place.Pilot?.Id ?? place.Guest!.GirlID));
+
+    private static bool IsGuardian(int pilot) =>
+        DatasManager.TryGet1<GirlData>(pilot)?.ProfessionType == ProfessionType.Guardian;
 
     private static void DoNumber(Label text, int endValue)
     {

@@ -133,11 +133,9 @@ public sealed class TaskListPanel : Component
     {
         if (GetSystemDatas<int>("章节任务手动刷新消耗") is not [var item, var count])
             return;
-        UGUITools.ShowGeneralAlter(
-            GetLanguageString(RefreshText, DatasManager.Get<ItemData>(item)?.Name, count, DataTools.GetItemNum(item)),
-            GetLanguageString(RefreshTitle),
-            cancel: "",
-            okEvent: _ => ServerManager.RefreshChapterMission(currentTaskListAreaId));
+        OLUIPage.ShowPage<UseItemAlertPage>(new UseItemData(
+            item, count, GetLanguageString(RefreshText, DatasManager.Get<ItemData>(item)?.Name, count),
+            () => ServerManager.RefreshChapterMission(currentTaskListAreaId), GetLanguageString(RefreshTitle)));
     }
 
     private void RefreshFoot(TaskTab tab, ProtoPlayer player)

@@ -77,6 +77,9 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
 
     public override void StepOn() => plan.StepOn();
 
+    /// <summary>What she has chosen for one room must not be built in the next.</summary>
+    protected override void OnEnable() => targetRebuildRoomId = 0;
+
     /// <summary>Which levels of the base ask for the room that would go; "" if none does.</summary>
     private static string AskedFor(ProtoMCVRoom room) => BaseCarManager.LevelsThatNeed(room) is { Count: > 0 } levels
         ? DataTools.GetLanguageString(AskedForText, string.Join('、', levels), room.Row()!.RoomName)

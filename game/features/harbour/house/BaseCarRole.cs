@@ -58,8 +58,6 @@ public sealed class BaseCarRole : Component
         id = pilot.Id;
         speed = DatasManager.Get<GirlData>(pilot.Id)!.MCVSpeed;
         figure.Become(pilot);
-        bubble.Active = BaseCarManager.CheckBubble(pilot.Id);
-        complete.Active = BaseCarManager.CheckBubbleAward(pilot.Id);
         spark.Active = record is { ProduceStatus: (int)EBaseCarRoomProduceStatus.eWork } && record.RunningOrder() is not null;
         acts.Clear();
         acts.AddRange(DatasManager.Gets<MCVIdleData>().Where(act =>
@@ -92,6 +90,8 @@ public sealed class BaseCarRole : Component
         var side = box.At.X + marks.At.X - floor.Middle > NearWall ? -aside : aside;
         (wish.At, result.At, wait.At) = (wish.At with { X = side }, result.At with { X = side }, wait.At with { X = side });
         sleep.Active = isAsleep && way.Count == 0;
+        bubble.Active = BaseCarManager.CheckBubble(id);
+        complete.Active = BaseCarManager.CheckBubbleAward(id);
         var share = BaseCarManager.ShareOfAnswer(id);
         busy.Node.Active = share is not null;
         busy.Value = share ?? 0;

@@ -172,7 +172,12 @@ public static partial class BaseCarManager
         if (room.LevelRow() is not { } level || pilot.IsRested())
             return default;
         var since = room.DispatchedGirls.GetValueOrDefault(pilot.Id)?.EnterTimestamp ?? 0;
-        return RestFrom(pilot.Energy, pilot, room, level) - DataTools.DeltaTime(since);
+
+        // In a base that has run dry nobody has slept since.
+        var slept = IsDry
+            ? TimeSpan.FromMilliseconds(Math.Max(0, Model.MCVData!.LeakSourceInfo!.LastCostSourceTimestamp - since))
+            : DataTools.DeltaTime(since);
+        return RestFrom(pilot.Energy, pilot, room, level) - slept;
     }
 
     private static TimeSpan RestFrom(int energy, ProtoGirl pilot, ProtoMCVRoom room, MCVUpgradeData level) =>

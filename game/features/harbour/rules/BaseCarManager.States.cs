@@ -41,6 +41,10 @@ public static partial class BaseCarManager
         room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop && room.DispatchedGirls.Count > 0
         && IsDry && SupplyTip().CanRecover;
 
+    /// <summary>A room for supplies stands still, as all who work there are tired, while somebody else could.</summary>
+    public static bool NeedsShift => !IsDry && !IsSavingPower && Model.MCVRoomsDic.Values.Any(room => room.ProduceSourceInfo is not null
+        && IsWornOut(room) && GetGirlListIsFree().Concat(GetGirlListInRest()).Any(pilot => pilot.Energy >= room.WorkEnergy()));
+
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
     private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
     {
@@ -57,9 +61,12 @@ public static partial class BaseCarManager
 
     private static string WhyItStands(ProtoMCVRoom room) => DataTools.GetLanguageString(
         room.DispatchedGirls.Count == 0 ? NobodyThere
-        : !IsDry && room.Staff().TrueForAll(pilot => pilot.Energy < room.WorkEnergy()) ? AllTired
+        : !IsDry && IsWornOut(room) ? AllTired
         : WaitsForRestart(room) ? CanGoOn
         : NothingLeft);
+
+    private static bool IsWornOut(ProtoMCVRoom room) =>
+        room.Staff() is [_, ..] staff && staff.TrueForAll(pilot => pilot.Energy < room.WorkEnergy());
 
     private static RoomState GetOrderState(ProtoMCVRoom room)
     {

@@ -48,7 +48,7 @@ public static partial class BaseCarManager
     public static (string Text, bool CanRecover) SupplyTip()
     {
         const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, empty = 10013163;
-        const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162;
+        const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162, allOfThem = 10013186, changeShift = 10051010;
         (int Supply, int First, int Next)[] names =
             [(ItemIds.Food, 10012089, 0), (ItemIds.Water, 10012094, 10013164), (ItemIds.Power, 10012095, 10013165)];
 
@@ -58,11 +58,15 @@ public static partial class BaseCarManager
         var least = left.Min(each => each.Hours!.Value);
         if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
+        if (NeedsShift)
+            return (DataTools.GetLanguageString(changeShift), false);
         if (least >= 8)
             return (DataTools.GetLanguageString(plenty), false);
 
-        var scarce = left.Where(each => each.Hours == least)
-            .Select((each, place) => place == 0 ? each.name.First : each.name.Next);
+        int[] scarce = [.. left.Where(each => each.Hours == least)
+            .Select((each, place) => place == 0 ? each.name.First : each.name.Next)];
+        if (scarce.Length == names.Length)
+            scarce = [allOfThem];
         var end = least switch { >= 5 => hoursLeft, >= 2 => collectSoon, 1 => lastHour, _ => empty };
         return (
             DataTools.GetLanguageString(opening) + string.Concat(scarce.Select(DataTools.GetLanguageString))

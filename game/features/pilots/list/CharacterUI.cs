@@ -59,8 +59,8 @@ public sealed class CharacterUI : BaseUI
         OfferPicking();
         head.OpenAtLastTab(PilotList, ListLabels.Distances);
 
-        // A lesson points at a pilot whom that tab may hide.
-        if (GuideManager.instance is { isGuiding: true })
+        // A lesson or a dot has sent her to a pilot whom that tab may hide.
+        if (GuideManager.instance is { isGuiding: true } || HidesNews())
             head.SelectTab(0);
         if (data is CharacterShowData show)
         {
@@ -72,6 +72,8 @@ public sealed class CharacterUI : BaseUI
         else
         {
             ShowList(fromStart: true);
+            if (girlList.Find(HasNews) is { } first)
+                loopList.Seek(first);
         }
     }
 
@@ -128,6 +130,12 @@ public sealed class CharacterUI : BaseUI
             sharePilotID != DataCenter.Data.User.BgGirlId && DataCenter.Data.Girls.ContainsKey(sharePilotID);
     }
 
+    /// <summary>Her flag has a dot.</summary>
+    private bool HasNews(ProtoGirl pilot) => Page.shareMode == PickingMode.None && PilotGrowth.Of(pilot) != PilotNews.None;
+
+    private bool HidesNews() => DataCenter.Data.Girls.Values.Any(HasNews)
+        && !DataTools.GetSortGirlList(head.Order, head.Tab, inMecha: false, ranksByMecha: true).Exists(HasNews);
+
     private void ShowList(bool fromStart = false)
     {
         file?.Node.Active = false;
@@ -158,7 +166,7 @@ public sealed class CharacterUI : BaseUI
         cell.Name = $"Pilot{pilot.Id}";
         flag.Show(pilot);
         flag.Chosen = pilot.Id == sharePilotID;
-        flag.HasNews = Page.shareMode == PickingMode.None && PilotGrowth.Of(pilot) != PilotNews.None;
+        flag.HasNews = HasNews(pilot);
         flag.Figure = PilotLists.FigureOf(pilot, head.Order, ranksByMecha: true) is { } figure
             ? $"{DataTools.GetPilotSortString(head.Order)} {figure:N0}"
             : "";

@@ -273,6 +273,21 @@ public sealed class MonsterHabitTests : BattleTest
         Assert.False(monster.buffManager.HoldsAny([sign]));
     }
 
+    /// <summary>A pilot may have thrown it down.</summary>
+    [Fact]
+    public void A_red_light_goes_out_when_it_lies_open()
+    {
+        const int Puffer = 2009, Red = 200901, Open = 2;
+        StartEmpty(Mio);
+        var puffer = Spawn(Puffer);
+        foreach (var (last, first) in new[] { (Red, Open), (Open, Red), (Red, Open) })
+        {
+            puffer.buffManager.Add(last, puffer.Entity);
+            Frames();
+            Assert.Equal((true, false), (puffer.buffManager.HoldsAny([last]), puffer.buffManager.HoldsAny([first])));
+        }
+    }
+
     [Theory]
     [InlineData(4, false)]
     [InlineData(14, true)]

@@ -44,8 +44,11 @@ internal abstract class Hands
             InputFeed.Release(key);
     }
 
-    protected void FollowSign(Battle battle) =>
-        Walk(battle.levelController.goSign is { Visible: true } ? Vector2.UnitX : Vector2.Zero);
+    protected void FollowSign(Battle battle) => Walk(Onward(battle));
+
+    /// <summary>Where the GO sign points; nowhere while there is none.</summary>
+    protected static Vector2 Onward(Battle battle) =>
+        battle.levelController.goSign is { Visible: true } ? Vector2.UnitX : Vector2.Zero;
 
     /// <summary>Holds the keys that lead there; y is the way across the lanes.</summary>
     protected void Walk(Vector2 way)

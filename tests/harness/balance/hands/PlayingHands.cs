@@ -19,9 +19,6 @@ internal sealed class PlayingHands : FightingHands
     /// <summary>Buffs of a pilot who has just taken the helm, and of one who has had it for long.</summary>
     private static readonly int[] Fresh = [924003], Tired = [924002];
 
-    private static readonly (Key Key, GroupActionMode Order)[] OrderKeys =
-        [(Key.Digit1, GroupActionMode.Normal), (Key.Digit2, GroupActionMode.Gather), (Key.Digit3, GroupActionMode.Avoid)];
-
     private readonly int[] looksReady = new int[SkillKeys.Length];
 
     private static bool HoldsLine => Battle.StagePartData.defendTargets is not [];
@@ -31,7 +28,7 @@ internal sealed class PlayingHands : FightingHands
         var foe = Choose(battle, pilot);
         Fight(battle, pilot, foe, Escape(battle, pilot, static area => area.SecondsShown >= SecondsToReact));
         Cast(battle, foe);
-        Command(battle);
+        Command(WantedOrder(battle));
         Hold(Key.H, pilot.buffManager.HoldsAny(Tired) && !pilot.buffManager.HoldsAny(Fresh) && !IsHeld(Key.H));
     }
 
@@ -39,16 +36,14 @@ internal sealed class PlayingHands : FightingHands
     protected override float StepBack(PlayerUnit pilot, BaseUnit foe) => HoldsLine ? 0 : base.StepBack(pilot, foe);
 
     /// <summary>The other pilots avoid marked ground while a strong enemy is there to mark it.</summary>
-    private void Command(Battle battle)
+    private static GroupActionMode WantedOrder(Battle battle)
     {
         var isDangerous = battle.unitManager.enemys.Exists(
             enemy => enemy is MonsterUnit { monsterData.MonsterType: not MonsterType.Normal });
         var keepsTogether = Battle.StagePartData.PlayerBuffs.Contains(HandInHand) || HoldsLine;
-        var order = keepsTogether ? GroupActionMode.Gather
+        return keepsTogether ? GroupActionMode.Gather
             : isDangerous ? GroupActionMode.Avoid
             : GroupActionMode.Normal;
-        foreach (var (key, mode) in OrderKeys)
-            Hold(key, order == mode && BattleUI.groupMode != (int)mode && !IsHeld(key));
     }
 
     private void Cast(Battle battle, BaseUnit? foe)

@@ -1,48 +1,119 @@
+using System.Text.RegularExpressions;
 using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Lets the same teams fight under each order, and compares how often they win at the power that is enough for a beginner who
-/// gives none. Which order it is must matter, but not decide, and each has to be the best somewhere.
+/// Lets a beginner fight each stage under each order, with the power that it asks for. Where another order than the first wins far more,
+/// the stage has to tell her, and only where it is true. Each of the three has to be the best somewhere.
 /// </summary>
 internal static class OrderRunner
 {
-    private const int Battles = 60;
+    /// <summary>Most stages show in the first battles that all orders are much the same there.</summary>
+    private const int FirstBattles = 60, Battles = 300;
 
-    /// <summary>In points between the best order and the worst.</summary>
-    private const float MostApart = 0.2f;
+    /// <summary>In points: what makes an order worth telling, and what must not be kept from her.</summary>
+    private const float Worthwhile = 0.1f, Blatant = 0.2f;
+
+    private const string Scripts = "content/tables/campaign";
 
     private static readonly GroupActionMode[] Orders = [GroupActionMode.Normal, GroupActionMode.Gather, GroupActionMode.Avoid];
 
-    public static int Run(string[] words, List<Goal> goals)
+    public static int Run(string[] words, List<Goal> goals, bool writes = false)
     {
-        goals.RemoveAll(goal => words is [] ? !goal.PaysToPlay : !words.Contains($"{goal.Stage}"));
+        if (words is ["--write", .. var rest])
+            return Run(rest, goals, writes: true);
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        goals = words is []
+            ? goals.FindAll(goal => StageTrial.RowOf(goal.Stage).SceneType == SceneType.StoryMission)
+            : Goal.Of(words, goals);
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
-        var curves = Jobs.Run(
-            from goal in goals from order in Orders select (goal, order),
-            asked => WinCurve.Through(PowerRunner.Ask(
-                asked.goal.Stage, Battles, asked.order, road.OfAllLives(asked.goal.After)).Bouts));
-        Console.WriteLine("       stage   engage  gather   avoid");
+        Console.WriteLine("       stage   engage  gather   avoid  told");
         var faults = 0;
-        var best = new HashSet<int>();
-        foreach (var (goal, measured) in goals.Zip(curves.Chunk(Orders.Length)))
+        var best = new HashSet<GroupActionMode>();
+        foreach (var (goal, wins) in goals.Zip(Jobs.Run(goals, Measure)))
         {
-            var enough = measured[0].Full;
-            float[] wins = [.. measured.Select(curve => curve.WinsAt(enough))];
-            var isApart = wins.Max() - wins.Min() > MostApart;
-            faults += isApart ? 1 : 0;
-            best.Add(Array.IndexOf(wins, wins.Max()));
+            var script = ScriptOf(goal.Stage);
+            if (writes)
+                script.bestOrder = WorthTelling(wins) ?? (Fault(script.bestOrder, wins) is null ? script.bestOrder : GroupActionMode.None);
+            var fault = Fault(script.bestOrder, wins);
+            faults += fault is null ? 0 : 1;
+            best.Add(Orders[Array.IndexOf(wins, wins.Max())]);
             Console.WriteLine(
-                $"{(isApart ? "MISSED" : "ok"),-7}{goal.Stage,-7}{string.Concat(wins.Select(share => $"{share,8:0%}"))}");
+                $"{(fault is null ? "ok" : "MISSED"),-7}{goal.Stage,-7}{string.Concat(wins.Select(share => $"{share,8:0%}"))}"
+                + $"  {(script.bestOrder == GroupActionMode.None ? "-" : script.bestOrder)}{fault}");
+            if (writes)
+                Write(script);
         }
 
-        foreach (var order in goals.Count < Orders.Length ? [] : Orders.Where((_, place) => !best.Contains(place)))
+        foreach (var order in goals.Count < Orders.Length ? [] : Orders.Except(best))
         {
             Console.WriteLine($"MISSED {order} is the best nowhere");
             faults++;
         }
 
         return faults == 0 ? 0 : 1;
+
+        // The share that she wins under each order.
+        float[] Measure(Goal goal)
+        {
+            var wins = new int[Orders.Length];
+            var fought = 0;
+            foreach (var battles in new[] { FirstBattles, Battles - FirstBattles })
+            {
+                foreach (var (place, order) in Orders.Index())
+                {
+                    wins[place] += BalanceRunner.Ask(new(
+                        goal.Stage, battles, [new(Fighter.Beginner, Wins.Any)], road.OfAllLives(goal.After))
+                    {
+                        IsFitted = true,
+                        Order = order,
+                        Fought = fought,
+                    }).Battles[Fighter.Beginner].Count(battle => battle.IsWon);
+                }
+
+                fought += battles;
+                if (wins.Max() - wins.Min() < Worthwhile * fought && ScriptOf(goal.Stage).bestOrder == GroupActionMode.None)
+                    break;
+            }
+
+            return Array.ConvertAll(wins, won => (float)won / fought);
+        }
+    }
+
+    private static StagePartData ScriptOf(int stage) => DatasManager.Get<StagePartData>(
+        DatasManager.Get<BattleData>(StageTrial.RowOf(stage).BattleID[0])!.BattleCompileID)!;
+
+    /// <summary>
+    /// Whoever hasn't chosen fights under the first order. That is worth telling where both others are worse. Null where none stands out:
+    /// what is told there may stay while it is true.
+    /// </summary>
+    private static GroupActionMode? WorthTelling(float[] wins)
+    {
+        var best = Array.IndexOf(wins, wins.Max());
+        var rival = best == 0 ? MathF.Max(wins[1], wins[2]) : wins[0];
+        return wins[best] - rival >= Worthwhile ? Orders[best] : null;
+    }
+
+    private static string? Fault(GroupActionMode told, float[] wins)
+    {
+        var followed = wins[Math.Max(0, Array.IndexOf(Orders, told))];
+        return told != GroupActionMode.None && followed < (told == Orders[0] ? wins.Max() : wins[0]) ? ": wins less often"
+            : wins.Max() - followed > Blatant ? $": {Orders[Array.IndexOf(wins, wins.Max())]} wins far more often"
+            : null;
+    }
+
+    /// <summary>At the end of the script's first line, where the tables keep it.</summary>
+    private static void Write(StagePartData script)
+    {
+        var line = new Regex($@"^({script.ID} .*?)(?: {nameof(script.bestOrder)}=\w+)?$", RegexOptions.Multiline);
+        var setting = script.bestOrder == GroupActionMode.None ? "" : $" {nameof(script.bestOrder)}={script.bestOrder}";
+        foreach (var file in Directory.GetFiles(Scripts, $"{nameof(StagePartData)}.area*.table"))
+        {
+            var text = File.ReadAllText(file);
+            var changed = line.Replace(text, $"$1{setting}", count: 1);
+            if (changed != text)
+                File.WriteAllText(file, changed);
+        }
     }
 }
