@@ -134,7 +134,13 @@ public sealed class PilotLessons : Lessons
             },
             new() { direction = Direction.Top, target = () => PilotFile?.DownBtns[TalentsButton].Node },
             new() { direction = Direction.Buttom, target = () => Talents?.FirstIcon },
-            new() { direction = Direction.Top, hideInPopup = false, target = () => TalentQuestion?.btn_cancel.Node, leave = () => hasLooked = true },
+            new()
+            {
+                direction = Direction.Top,
+                hideInPopup = false,
+                target = () => TalentQuestion?.btn_cancel.Node,
+                leave = () => hasLooked = true,
+            },
             new()
             {
                 condition = () => hasLooked && TalentQuestion is null,

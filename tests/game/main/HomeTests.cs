@@ -53,9 +53,10 @@ public sealed partial class HomeTests : OnlineTest
         GoToHomePage();
         LocalUserStorage.unseenRecruit = mio;
         Game.instance.Run(RecruitShowPage.WelcomeUnseen());
-        Until(IsShown<RecruitShowPage>, seconds: 10);
-        Until(() => LocalUserStorage.unseenRecruit == 0, seconds: 10);
-        Assert.Contains(DatasManager.Get<GirlData>(mio)!.Name, ScreenQuery.Texts());
+        Until(() => ScreenQuery.Texts().Contains(DatasManager.Get<GirlData>(mio)!.Name) && ScreenQuery.Find("RecruitShowUI/closeBtn").Any(), 10);
+        OLUIPage.GetUIPage<RecruitShowPage>()!.StepOn();
+        Until(() => OLUIPage.GetUIPage<RecruitShowPage>() is null);
+        Assert.Equal(0, LocalUserStorage.unseenRecruit);
     }
 
     /// <summary>The window would show what they bring, and not what the player has just bought.</summary>

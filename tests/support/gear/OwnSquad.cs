@@ -31,13 +31,22 @@ public static class OwnSquad
             mecha.Widgets[(WidgetType)slot] = id;
             model.Widgets[id] = new()
             {
-                Id = id, WidgetConfigId = piece, Level = Level, UseLevel = 1, QualityType = WidgetQualityType.SR, WidgetGroupId = mecha.Id,
+                Id = id,
+                WidgetConfigId = piece,
+                Level = Level,
+                UseLevel = 1,
+                QualityType = WidgetQualityType.SR,
+                WidgetGroupId = mecha.Id,
             };
         }
 
         var pilot = new ProtoGirl
         {
-            Id = girl, Level = Level, StarLevel = row.BasicStarLevel, CurrentSKinId = row.BasicSkin, WidgetGroupId = mecha.Id,
+            Id = girl,
+            Level = Level,
+            StarLevel = row.BasicStarLevel,
+            CurrentSKinId = row.BasicSkin,
+            WidgetGroupId = mecha.Id,
         };
         var skills = DatasManager.Get<GirlSkinData>(row.BasicSkin)!.SkillArray;
         for (var skill = 0; skill < skills.GetLength(0); skill++)

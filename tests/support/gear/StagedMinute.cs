@@ -22,7 +22,7 @@ public sealed class StagedMinute
     /// <summary>What her comrade gives her, and only time takes away: for 15 and for 6 s.</summary>
     private const int Bell = 150401, ClearWay = 120201;
     private const float LightBlow = 35, HeavyBlow = 60, Crash = 200;
-    private const int Volley = 20;
+    private const int Volley = 40;
 
     /// <summary>The fight goes on for as long as it is watched: nobody falls before her time.</summary>
     private const int Endurance = 10_000_000;
@@ -63,6 +63,7 @@ public sealed class StagedMinute
         (22, TradeBlows),
         (24, () => Give(Fire, Enemy)),
         (26, () => Fell(Wearer)),
+        (26.5f, () => Tire(Wearer)),
         (27, () => Fell(Comrade)),
         (28, () => Cast(Wearer)),
         (28.5f, ComeBack),
@@ -70,8 +71,11 @@ public sealed class StagedMinute
         (33.5f, ComeBack),
         (34, TradeBlows),
         (36, () => Give(Slow, Enemy)),
+        (36.8f, () => Hold(Key.D, true)),
         (37, () => Strike(Enemy, Wearer, Crash)),
+        (38, () => Hold(Key.D, false)),
         (38, () => Enemy.buffManager.Add(Note, Enemy.Entity)),
+        (41.5f, () => Tire(Wearer)),
         (42, () => Cast(Comrade)),
         (43, () => Cast(Wearer)),
         (45, TakeTurns),
@@ -116,7 +120,8 @@ public sealed class StagedMinute
     }
 
     /// <summary>A weapon that has charged is let go of.</summary>
-    public static void PullTrigger(BaseShootFSM weapon) => Hold(Key.J, !(weapon.HasAccumulatingState && weapon.AccumulatingRatio >= 0.999f));
+    public static void PullTrigger(BaseShootFSM weapon) =>
+        Hold(Key.J, !(weapon.HasAccumulatingState && weapon.AccumulatingRatio >= 0.999f));
 
     /// <summary>To be called before each frame, from the first one on.</summary>
     public void Watch(Battle fought)
@@ -151,12 +156,17 @@ public sealed class StagedMinute
 
     private static void Leave(BaseUnit unit, float share) => unit.HPData.SetCurrentHP((int)(unit.HPData.MaxHP * share));
 
+    private static void Tire(BaseUnit pilot) => pilot.skillManager.ActiveSkill!.Power = 0;
+
     /// <summary>By the formula, with the attacker's own attack, or else exactly this share of the victim's life.</summary>
     private static void Strike(BaseUnit attacker, BaseUnit victim, float weight, float share = 0)
     {
         var blow = new DamageEffect.DamageEffectData
         {
-            sourceUnit = attacker, sourceData = new SourceData { owner = attacker }, powerLevel = weight, directDamage = share > 0,
+            sourceUnit = attacker,
+            sourceData = new SourceData { owner = attacker },
+            powerLevel = weight,
+            directDamage = share > 0,
         };
         blow.SetPower(attacker.propertys, share > 0
             ? new InjuryData { extraAttack = (int)(victim.HPData.MaxHP * share) }
@@ -200,6 +210,7 @@ public sealed class StagedMinute
                 Strengthen(Wearer);
                 Strike(Wearer, enemy, weight: 1);
                 Strike(enemy, Wearer, weight: 1);
+                story.Append($"{Wearer.HPData.HP} {enemy.HPData.HP}\n");
             }
         }
     }

@@ -58,7 +58,8 @@ public sealed class CharmTests : BattleTest
 
         var without = StoryOf([]);
         Assert.Equal(without, StoryOf([]));
-        Assert.Empty(skills.Where(skill => StoryOf([skill]) == without).Select(skill => DatasManager.Get<TrunkSkillData>(skill)!.TrunkSkillName));
+        var idle = skills.Where(skill => StoryOf([skill]) == without);
+        Assert.Empty(idle.Select(skill => DatasManager.Get<TrunkSkillData>(skill)!.TrunkSkillName));
 
         string StoryOf(int[] heard)
         {

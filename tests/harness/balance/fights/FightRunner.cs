@@ -30,7 +30,7 @@ public static class FightRunner
 
     private static readonly int[][] Teams =
     [
-        [12, 13, 14, 15], [23, 24, 27, 33], [16, 17, 18, 22], [19, 20, 25, 28], [21, 26, 29, 30], [31, 32, 34, 35],
+        [12, 13, 14, 15], [23, 24, 27, 33], [16, 17, 18, 22], [19, 20, 21, 28], [25, 26, 29, 30], [31, 32, 34, 35],
     ];
 
     private static readonly Fighter[] Hands = [Fighter.Engage, Fighter.Beginner];

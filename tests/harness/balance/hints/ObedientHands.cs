@@ -72,7 +72,7 @@ internal sealed class ObedientHands : BeginnersHands
 
     protected override Vector2 Leave(Battle battle, PlayerUnit pilot)
     {
-        if (Caster(under) is not null)
+        if (CasterOf(under) is not null)
             return default;
         var step = 100 * pilot.HPData.HpRatio <= leave
             ? Escape(battle, pilot, static area => area.SecondsShown >= QuickReaction)
@@ -84,7 +84,7 @@ internal sealed class ObedientHands : BeginnersHands
     protected override Vector2 Way(Battle battle, PlayerUnit pilot, BaseUnit? foe)
     {
         var way = base.Way(battle, pilot, foe);
-        if (Caster(under) is { } above)
+        if (CasterOf(under) is { } above)
             return (above.Position - pilot.Position).XZ();
         if (guard > 0 && Onward(battle) == default && battle.unitManager.allUnits.Find(unit => !unit.isDead && Is(unit, guard)) is { } ward
             && MathF.Abs(ward.Position.X - pilot.Position.X) > AtHerSide)
@@ -107,6 +107,6 @@ internal sealed class ObedientHands : BeginnersHands
 
     private bool IsShut(BaseUnit enemy) => (shut == 1 || Is(enemy, shut)) && !IsOpen(enemy);
 
-    private static BaseUnit? Caster(int kind) => kind == 0 ? null : Battle.instance.unitManager.enemys.Find(
-        enemy => !enemy.isDead && Is(enemy, kind) && enemy.skillManager.activeSkills.Exists(static skill => skill.IsCasting));
+    private static BaseUnit? CasterOf(int skill) => skill == 0 ? null : Battle.instance.unitManager.enemys.Find(
+        enemy => !enemy.isDead && enemy.skillManager.activeSkills.Exists(active => active.IsCasting && active.ID == skill));
 }

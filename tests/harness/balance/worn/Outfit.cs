@@ -97,7 +97,10 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
     private static IEnumerable<Outfit> OfMasteries(GirlData pilot)
     {
         foreach (var weapon in OfKind(pilot.WeaponRecommend))
-            yield return new($"{pilot.Name}・{weapon.Name}", [pilot.ID], [weapon.ID, .. Plain[1..]], [.. PromisesOf(pilot.ExpertSkillWeapeon)]);
+        {
+            yield return new(
+                $"{pilot.Name}・{weapon.Name}", [pilot.ID], [weapon.ID, .. Plain[1..]], [.. PromisesOf(pilot.ExpertSkillWeapeon)]);
+        }
 
         EquipSubType[] kinds = [pilot.WeaponRecommend, pilot.ChestRecommend, pilot.LegRecommend, pilot.BagRecommend];
         yield return new(

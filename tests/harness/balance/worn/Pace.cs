@@ -12,12 +12,13 @@ internal sealed record Pace(string Name, int Pilot, int[] Pieces, float Named, b
 
     public static new IEnumerable<Pace> All()
     {
+        var crew = DatasManager.Gets<GirlData>().Where(pilot => CrewRunner.Crew.Contains(pilot.ID)).ToList();
         foreach (var suit in DatasManager.Gets<SuitData>())
         {
             var pieces = Outfit.PiecesOf(suit);
             var weapon = DatasManager.Get<WidgetData>(pieces[0])!;
             yield return new(weapon.Name, Outfit.StrangersTo(suit)[0], pieces, weapon.WeaponSpeed, false);
-            if (DatasManager.Gets<GirlData>().FirstOrDefault(pilot => pilot.SuitID == suit.ID && CrewRunner.Crew.Contains(pilot.ID)) is { } own
+            if (crew.Find(pilot => pilot.SuitID == suit.ID) is { } own
                 && DatasManager.TryGet1<MachineArmorData>(suit.MachineArmorID) is { } armour)
                 yield return new($"{suit.SuitName}套裝", own.ID, pieces, armour.WeaponSpeed, true);
         }
