@@ -173,8 +173,8 @@ public sealed class KeyControl : Component
 
             if (!skillStrokes[i].Ends)
                 continue;
-            if (icon is { girl: not null, IsCasting: false } && !Ask(icon))
-                InterfaceSound.Play(InterfaceSound.Locked);
+            if (icon is { girl: not null, IsCasting: false })
+                Ask(icon);
         }
     }
 
@@ -197,8 +197,12 @@ public sealed class KeyControl : Component
         return true;
     }
 
-    /// <summary>Casts a skill now, or as soon as the controls come back, or the pilot comes to.</summary>
-    public bool Ask(BattleGirlIconManage icon) => Cast(icon) || Call(icon);
+    /// <summary>Casts a skill now, or as soon as the controls come back, or the pilot comes to. A refusal is heard.</summary>
+    public void Ask(BattleGirlIconManage icon)
+    {
+        if (!Cast(icon) && !Call(icon))
+            InterfaceSound.Play(InterfaceSound.Locked);
+    }
 
     private bool Call(BattleGirlIconManage icon)
     {

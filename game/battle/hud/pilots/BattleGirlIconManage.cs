@@ -29,6 +29,10 @@ public sealed class BattleGirlIconManage : Component
 
     private BattleUI hud = null!;
     private Node? pressed;
+
+    /// <summary>Where the pointer is, once it has left the disc that it pressed.</summary>
+    private Vector2? draggedTo;
+
     private float nextCry, readySeconds;
 
     /// <summary>The one aim that may be open.</summary>
@@ -41,7 +45,7 @@ public sealed class BattleGirlIconManage : Component
     /// <summary>The open aim is this pilot's.</summary>
     public bool IsAiming { get; private set; }
 
-    /// <summary>A press that may cast is under way.</summary>
+    /// <summary>A press that asks for her skill is under way.</summary>
     public bool isEventRun => pressed is not null;
 
     public bool isDead => girl is { isDead: true } or { HPData.HpRatio: 0 };
@@ -157,7 +161,7 @@ public sealed class BattleGirlIconManage : Component
     {
         if (!IsAiming)
             return;
-        pressed = null;
+        (pressed, draggedTo) = (null, null);
         dragSkillUI?.Cancel();
         EndAim(null);
     }
@@ -173,6 +177,10 @@ public sealed class BattleGirlIconManage : Component
             AnnounceSkill(girl);
         else
             Remind(girl);
+
+        // Whoever drags during a comrade's close-up sees her aim as soon as the controls are back.
+        if (draggedTo is { } point && !IsAiming && CanAim)
+            AimAt(point);
 
         ready &= !LacksTarget(girl);
         var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
@@ -193,7 +201,7 @@ public sealed class BattleGirlIconManage : Component
         var listener = EventTriggerListener.Get(target);
         listener.PointerDown = _ =>
         {
-            pressed = isSkillFull && !hud.GetChangeRoleState() ? target : null;
+            pressed = IsCasting || hud.GetChangeRoleState() ? null : target;
             if (IsCasting)
                 hud.UIButtonDownEvent(BattleButtonType.RoleSkill1);
         };
@@ -203,28 +211,29 @@ public sealed class BattleGirlIconManage : Component
 
     private void OnDrag(PointerEvent pointer)
     {
-        if (pressed is null || (!IsAiming && pointer.IsSlip))
+        if (pressed is null)
             return;
-        if (pressed.Get<Box>()!.Contains(pointer.Position))
-        {
+        var isOutside = (IsAiming || !pointer.IsSlip) && !pressed.Get<Box>()!.Contains(pointer.Position);
+        draggedTo = isOutside ? pointer.Position : null;
+        if (isOutside)
+            AimAt(pointer.Position);
+        else if (IsAiming)
             dragSkillUI?.Cancel();
-            return;
-        }
-
-        AimAt(pointer.Position);
     }
 
     private void OnRelease()
     {
-        var wasArmed = isEventRun;
-        pressed = null;
+        var (asks, wasDragged) = (isEventRun, draggedTo is not null);
+        (pressed, draggedTo) = (null, null);
         if (girl == hud.currentGirl)
             hud.UIButtonUpEvent(BattleButtonType.RoleSkill1);
         if (hud.GetChangeRoleState())
             ChangeRole();
         else if (IsAiming)
             CastAsAimed();
-        else if (wasArmed)
+        else if (wasDragged)
+            InterfaceSound.Play(InterfaceSound.Locked);
+        else if (asks)
             hud.keyControl.Ask(this);
     }
 

@@ -262,14 +262,51 @@ public sealed class HudTests : BattleTest
         Assert.Equal(isLoud, Everywhere<SoundSource>().Single(source => source.CueName == "Marked").Category == "Warning");
     }
 
-    [Fact]
-    public void A_skill_that_is_not_ready_is_refused_aloud()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_skill_that_is_not_ready_is_refused_aloud(bool byKey)
     {
         StartEmpty();
-        Assert.False(Hud.changeButtonManage.iconList[0].canSkill);
-        InputFeed.Tap(Key.K);
+        var icon = Hud.changeButtonManage.iconList[0];
+        Assert.False(icon.canSkill);
+        if (byKey)
+            InputFeed.Tap(Key.K);
+        else
+            Hand.Tap(icon.skillDisc.Node);
         Frames(3);
         Assert.True(IsHeard("UI_Locked"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_skill_dragged_during_a_close_up_is_aimed_after_it_or_not_cast(bool isHeld)
+    {
+        StartEmpty(Mio, Sable);
+        var monster = Spawn(Reefer, x: Pilot.Position.X + 15, z: Pilot.Position.Z);
+        foreach (var pilot in Units.players)
+            pilot.skillManager.ActiveSkill!.CoolDownImmediately();
+        Seconds(2);
+        var icon = Hud.changeButtonManage.iconList[1];
+        InputFeed.Tap(Key.K);
+        Until(() => !Hud.GetMainPanelVisible());
+
+        Hand.Press(icon.skillDisc.Node);
+        Hand.MoveTo(Screen.Size / 2);
+        if (!isHeld)
+            Hand.Release();
+        Until(() => Hud.CanCastSkill(), seconds: 8);
+        Seconds(1);
+        Assert.Equal(isHeld, icon.IsAiming);
+        if (isHeld)
+        {
+            Hand.MoveTo(Battle.SceneCamera.WorldToScreen(monster.GetBounds().Center).XY());
+            Hand.Release();
+        }
+
+        Seconds(3);
+        Assert.Equal(isHeld, !icon.isSkillFull);
     }
 
     [Fact]
