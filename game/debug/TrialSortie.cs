@@ -10,6 +10,13 @@ public class TrialSortie(StageData stage, Squads squads, int battleId = 0) : Sta
     /// <summary>For a battle or a script that no stage names.</summary>
     public static StageData AnyStage => DatasManager.Get<StageData>(1001)!;
 
+    /// <summary>Marks a stage as won on this side alone, so that its story is not told.</summary>
+    public static void SkipStory(StageData stage)
+    {
+        DataCenter.Data.Stages[stage.ID] = new() { Id = stage.ID, CompleteCount = 1 };
+        LocalUserStorage.skipStoryBossStageID = stage.ID;
+    }
+
     /// <param name="script">A row of <see cref="StagePartData"/> to follow instead of the battle's own; 0 for none.</param>
     public void Take(int script)
     {

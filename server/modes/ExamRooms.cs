@@ -162,8 +162,8 @@ internal sealed class ExamRooms : Recurring
     }
 
     /// <summary>
-    /// The helpers who are still to come, and when. Each kind of call reaches other people. They spread over the time that the room is open. However the player has
-    /// called, as many come and do as much: larger shares would cost her the first place, and with it the pass.
+    /// The helpers who are still to come, and when. They spread over the time that the room is open. Each kind of call reaches other
+    /// people, but as many come and do as much: larger shares would cost the player the first place, and with it the pass.
     /// </summary>
     private static IEnumerable<(long Guest, long Time, int Share)> Visits(Player player, ProtoATBossInfo room)
     {

@@ -47,6 +47,9 @@ public static class LocalUserStorage
     /// <summary>Pilots whom the player has left at home although they were stronger than somebody of her team.</summary>
     [Value] public static List<int> passedOver = [];
 
+    /// <summary>A recruit who has come aboard, and whom the player has not seen yet; 0 for none.</summary>
+    [Value] public static int unseenRecruit;
+
     [Value] public static int battleGroupMode = 1;
     [Value] public static int lastPersonalRoleID = 1;
     [Value] public static bool christmasPlayAnimation = true;

@@ -82,7 +82,7 @@ public sealed class HangarLessons : Lessons
                 click = group.Finish,
                 leave = group.Finish,
             },
-            new() { condition = () => Body.IsWorn && IsPlainHall },
+            new() { condition = () => Body.IsWorn && (IsPlainHall || !HasFree(EquipType.Leg)) },
         ]);
     }
 

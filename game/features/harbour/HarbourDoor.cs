@@ -12,7 +12,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     /// </summary>
     public override bool IsLit => Repairs.IsWaiting
         || BaseCarManager.IsDry
-        || BaseCarManager.NeedsShift
+        || BaseCarManager.RoomThatNeedsAShift is not null
         || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
             IsFull(room) || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady or HintState.IntelReady)
         || RoomHint.StateOfBridge() == HintState.BuildComplete

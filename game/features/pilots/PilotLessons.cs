@@ -118,7 +118,8 @@ public sealed class PilotLessons : Lessons
     /// <summary>Shows only the way there and back: a lamp is expensive, and the player may want to light another one.</summary>
     private static GuideGroup CharacterTalent(int id)
     {
-        const int asked = 5, left = 6;
+        // Whoever begins anew looks at a lamp again, before she is led back.
+        var (hasLooked, hasTurned) = (false, false);
         var opensAt = DataTools.GetSystemData<int>("天赋点系统开启等级");
         var group = PilotLesson(id, () => DataCenter.Data.User.Level >= opensAt);
         group.conditionWindows = [typeof(CharacterPage), typeof(TalentPage), typeof(TalentUnLockAlertPage)];
@@ -133,9 +134,20 @@ public sealed class PilotLessons : Lessons
             },
             new() { direction = Direction.Top, target = () => PilotFile?.DownBtns[TalentsButton].Node },
             new() { direction = Direction.Buttom, target = () => Talents?.FirstIcon },
-            new() { direction = Direction.Top, hideInPopup = false, target = () => TalentQuestion?.btn_cancel.Node },
-            new() { preCondition = asked, condition = () => TalentQuestion is null, target = () => Talents?.btn_back.Node },
-            new() { preCondition = left, target = () => PilotFile?.infoBackBtn.Node, click = group.Finish },
+            new()
+            {
+                direction = Direction.Top,
+                hideInPopup = false,
+                target = () => TalentQuestion?.btn_cancel.Node,
+                leave = () => hasLooked = true,
+            },
+            new()
+            {
+                condition = () => hasLooked && TalentQuestion is null,
+                target = () => Talents?.btn_back.Node,
+                leave = () => hasTurned = true,
+            },
+            new() { condition = () => hasTurned, target = () => PilotFile?.infoBackBtn.Node, click = group.Finish },
             Never());
     }
 

@@ -38,7 +38,9 @@ public sealed class LossAdvice : Component
 
     private Dictionary<GroupActionMode, Node> Orders => new()
     {
-        [GroupActionMode.Normal] = engage, [GroupActionMode.Gather] = gather, [GroupActionMode.Avoid] = avoid,
+        [GroupActionMode.Normal] = engage,
+        [GroupActionMode.Gather] = gather,
+        [GroupActionMode.Avoid] = avoid,
     };
 
     public void Show(Defeat loss)

@@ -6,7 +6,8 @@ namespace Tideward.Features.TalentTower;
 /// <summary>What the tower of the day asks and gives, the choice of a depth, and the way up.</summary>
 public sealed class TalentTowerDayUI : Component
 {
-    private const int DeepText = 10014072, BannedText = 17289, EnterText = 10060201, ClimbText = 10060126, FloorText = 10060202, PowerText = 10060203;
+    private const int DeepText = 10014072, BannedText = 17289, EnterText = 10060201, ClimbText = 10060126, FloorText = 10060202;
+    private const int PowerText = 10060203;
     private const int AskText = 10014084, AskEnd = 10014085;
     private const int TicketText = 10014086, TicketMiddle = 10014087, TicketEnd = 10014088;
     private const int NoTicketText = 10014089, NoTicketEnd = 10014090;

@@ -157,15 +157,18 @@ public sealed class GuideManager : Component
             var group = groups[turn % groups.Count];
             if (courtesy.StandsBack(group) != turn >= groups.Count || courtesy.Silences(group) || !group.MayRun)
                 continue;
-            isGuiding = true;
             if (group.SelectCommand() is { } cmd)
             {
-                (current, lastShown) = (group, Clock.RealTime);
+                (current, lastShown, isGuiding) = (group, Clock.RealTime, true);
                 return cmd;
             }
 
+            // One that waits for something that takes longer holds nobody up.
             if (group == waiting)
+            {
+                isGuiding = true;
                 return null;
+            }
         }
 
         return null;

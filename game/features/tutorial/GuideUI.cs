@@ -58,6 +58,9 @@ public sealed class GuideUI : Component
 
     public Node? target { get; private set; }
 
+    /// <summary>Whether the words lie there. A tap on them is meant for nothing behind them that fills the screen.</summary>
+    public bool SpeaksAt(Vector2 point) => cmd is not null && panel.Node.Active && panel.ScreenRect.Contains(point);
+
     /// <summary>Whether it has faded in, and its text is complete.</summary>
     public bool IsSettled => canvasGroup.Alpha == 1 && !(panel.Node.Active && desc.IsTyping);
 

@@ -69,10 +69,12 @@ public abstract class Lessons
             panelOffest = BesideTheRail(door),
         };
 
-    /// <summary>Beside the lowest buttons of the rail lies the one that begins what is chosen on the chart.</summary>
+    /// <summary>
+    /// Beside the lowest buttons of the rail lies the one that begins what is chosen on the chart, and above that what its stars ask for.
+    /// </summary>
     internal static Vector2 BesideTheRail(ButtonOpenType door) => door switch
     {
-        ButtonOpenType.Develop => new(0, 130),
+        ButtonOpenType.Develop => new(0, 296),
         ButtonOpenType.Recruit => new(0, 52),
         _ => default,
     };

@@ -4,7 +4,7 @@ namespace Tideward.Features.Voyages;
 public sealed class ExpeditionPostTitle : Component
 {
     private const int RunningText = 10050311, ChatterText = 10050312, SequelText = 10050313, BackText = 10060300;
-    private const int Chatter = 5;
+    private const int Chatter = 5, SecondsInAnHour = 3600;
 
     private static readonly Color[] Lengths =
         [new(0.18f, 0.61f, 0.54f), new(0.18f, 0.44f, 0.54f), new(0.35f, 0.37f, 0.69f), new(0.63f, 0.29f, 0.55f)];
@@ -57,7 +57,7 @@ public sealed class ExpeditionPostTitle : Component
         if (protoMission is not { MissionStatus: ExpeditionMissionStatus.Accepted } running)
             return;
         var left = Math.Max(0, (DataTools.FromUnixTimestamp(running.EndTime) - DataCenter.Data.ServerTime).TotalSeconds);
-        time.Text = $"{Math.Ceiling(left / 60)}M";
+        time.Text = left > SecondsInAnHour ? $"{Math.Ceiling(left / SecondsInAnHour)}H" : $"{Math.Ceiling(left / 60)}M";
         progress.Value = 1 - (float)(left * 1000 / Math.Max(1, running.EndTime - running.StartTime));
         if (left > 0)
             return;

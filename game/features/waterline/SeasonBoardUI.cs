@@ -121,9 +121,10 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         lbl_ChangeTenBtnTxt.Text = GetLanguageString(DrawsText, DataTools.GetChinaeseNummber(tenCostTime));
         daibiText.SetNumber(Tokens);
         diamondtext.SetNumber(DataTools.GetCrystal());
-        resetBtn.Price = Basic.IsHaveFreeResetTimes ? Payment.None : Payment.Salt;
-        salt.Active = !Basic.IsHaveFreeResetTimes;
-        resetPrice.Text = Basic.IsHaveFreeResetTimes ? GetLanguageString(FreeText) : $"{CriticalPoints.BoardPrice}";
+        var isFree = left == 0 || Basic.IsHaveFreeResetTimes;
+        resetBtn.Price = isFree ? Payment.None : Payment.Salt;
+        salt.Active = !isFree;
+        resetPrice.Text = isFree ? GetLanguageString(FreeText) : $"{CriticalPoints.BoardPrice}";
         foreach (var (grade, name) in names.Index())
             name.Active = grade == (int)Basic.JackpotType;
         boardText.Text = GetLanguageString(BoardText, Basic.RewardPoolFreeResetTimes + Basic.RewardPoolGoldResetTimes + 1, left);

@@ -42,7 +42,8 @@ public sealed class AudioDeviceTests : WorldTest
         {
             while (tries < 3000 && Speaker.Open() is null)
                 tries++;
-        }) { IsBackground = true };
+        })
+        { IsBackground = true };
         thread.Start();
         var loop = Task.Run(() =>
         {

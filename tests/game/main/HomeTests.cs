@@ -1,3 +1,5 @@
+using Tideward.Features.Recruiting;
+
 namespace Tideward.Tests.Main;
 
 public sealed partial class HomeTests : OnlineTest
@@ -42,6 +44,18 @@ public sealed partial class HomeTests : OnlineTest
         Hand.Tap(World.Find("btn_areas")!.GetBelow<Button>()!.Node);
         Seconds(1);
         Assert.Contains("1 篇文章在等人", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void A_recruit_whom_the_player_has_not_seen_is_introduced_once()
+    {
+        const int mio = 12;
+        GoToHomePage();
+        LocalUserStorage.unseenRecruit = mio;
+        Game.instance.Run(RecruitShowPage.WelcomeUnseen());
+        Until(IsShown<RecruitShowPage>, seconds: 10);
+        Until(() => LocalUserStorage.unseenRecruit == 0, seconds: 10);
+        Assert.Contains(DatasManager.Get<GirlData>(mio)!.Name, ScreenQuery.Texts());
     }
 
     /// <summary>The window would show what they bring, and not what the player has just bought.</summary>

@@ -211,11 +211,9 @@ internal sealed class StageTrial : IDisposable
         return outcome!;
     }
 
-    /// <summary>Marked as won only on this side, so that its story is not told.</summary>
     private void SkipStory()
     {
-        Model.Stages[stage.ID] = new() { Id = stage.ID, CompleteCount = 1 };
-        LocalUserStorage.skipStoryBossStageID = stage.ID;
+        TrialSortie.SkipStory(stage);
         if (bossLevel > 0)
             Model.protoWeeklyStages[stage.ID] = new() { Id = stage.ID, MaxStartCount = bossLevel - 1 };
     }

@@ -196,6 +196,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             ["learn", var lesson, .. var pad] => () =>
                 new TourPupil(clock, hand).Learn((int)Number(lesson), step => Look($"{lesson}-{step}"), pad is ["pad"]),
             ["monkey", var seconds] => () => new TourMonkey(new(options.Seed), Play).Play(Number(seconds)),
+            ["dots"] => () => new TourErrands(hand, Play).Run(),
             ["crawl", var seconds] => () => Crawl(seconds, null),
             ["crawl", var seconds, "turns"] => () => Crawl(seconds, TourCrawler.NextDay),
             ["crawl", var seconds, "waits"] => () => Crawl(seconds, TourCrawler.Later),

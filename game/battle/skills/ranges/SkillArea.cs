@@ -43,8 +43,19 @@ public sealed class SkillArea : Component
 
     private bool IsEnemy => unit.camp != Camp.Player;
 
-    /// <summary>A rectangle strikes whoever touches it, and a player looks at her feet. A circle asks for these.</summary>
-    private static Vector3 BodyOfSteered => Battle.CurrentPlayer is { } pilot ? pilot.GetBounds().Size with { Y = 0 } : Vector3.Zero;
+    /// <summary>
+    /// That of the largest pilot. A rectangle strikes whoever touches it, and a player looks at her feet; a circle asks for these.
+    /// </summary>
+    private static Vector3 Body
+    {
+        get
+        {
+            var size = Vector3.Zero;
+            foreach (var pilot in Battle.instance.unitManager.players)
+                size = Vector3.Max(size, pilot.GetBounds().Size);
+            return size with { Y = 0 };
+        }
+    }
 
     private bool IsBehindBoss =>
         (bounds is { } area && BossCover.Hides(area.Center)) || BossCover.Hides(Battle.CurrentPlayerPosition);
@@ -152,7 +163,7 @@ public sealed class SkillArea : Component
 
         area.Center = area.Center with { Y = Battle.groundY };
         if (IsEnemy && !shown.circle)
-            area.Size += BodyOfSteered;
+            area.Size += Body;
         square.Size = disc.Size = area.Size.XZ();
         HoldFill(area);
         if (shown.circle)
@@ -211,7 +222,7 @@ public sealed class SkillArea : Component
         square.Enabled = disc.Enabled = targetRenderer.Enabled = moveRenderer.Enabled = unit.layerVisible;
         if (range is not null)
             SetTargetArea(unit, range);
-        else if (bounds is { } area)
+        if (bounds is { } area)
             HoldFill(area);
         if (isUnannounced && isShow)
             Announce();

@@ -265,6 +265,8 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 
     private void MapOnClick()
     {
+        if (GuideUI.instance?.SpeaksAt(Input.Pointer) == true)
+            return;
         quickBack = false;
         if (selectLevel is not null)
             SelectTask(null);

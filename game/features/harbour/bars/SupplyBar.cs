@@ -1,9 +1,13 @@
 namespace Tideward.Features.Harbour;
 
-/// <summary>Water, food and power, how long they last, and the button that restarts a base that has run dry.</summary>
+/// <summary>
+/// Water, food and power, how long they last, and the button that restarts a base that has run dry, or leads to a room whose staff is
+/// tired.
+/// </summary>
 public sealed class SupplyBar : Component
 {
     [Part] public Button btn_recover = null!;
+    [Part] private Button btn_shift = null!;
     [Part] private SupplyCounter[] counters = [];
     [Part] private Button tip = null!;
     [Part] private Label assetText = null!;
@@ -19,6 +23,7 @@ public sealed class SupplyBar : Component
         tip.Node.Active = text != "";
         assetText.Text = text;
         btn_recover.Node.Active = canRecover;
+        btn_shift.Node.Active = BaseCarManager.RoomThatNeedsAShift is not null;
     }
 
     protected override void OnCreate()
@@ -26,6 +31,11 @@ public sealed class SupplyBar : Component
         tip.OnClick = _ => OLUIPage.ShowPage<BaseCarTipAlertPage>();
         foreach (var counter in counters)
             counter.button.OnClick = tip.OnClick;
+        btn_shift.OnClick = _ =>
+        {
+            if (BaseCarManager.RoomThatNeedsAShift is { } room)
+                OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
+        };
         btn_recover.OnClick = _ => ServerManager.MCVRecoverLeakSourceStatus().successAction = _ =>
         {
             Refresh();

@@ -41,9 +41,10 @@ public static partial class BaseCarManager
         room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop && room.DispatchedGirls.Count > 0
         && IsDry && SupplyTip().CanRecover;
 
-    /// <summary>A room for supplies stands still, as all who work there are tired, while somebody else could.</summary>
-    public static bool NeedsShift => !IsDry && !IsSavingPower && Model.MCVRoomsDic.Values.Any(room => room.ProduceSourceInfo is not null
-        && IsWornOut(room) && GetGirlListIsFree().Concat(GetGirlListInRest()).Any(pilot => pilot.Energy >= room.WorkEnergy()));
+    /// <summary>A room for supplies that stands still, as all who work there are tired, while somebody else could.</summary>
+    public static ProtoMCVRoom? RoomThatNeedsAShift => IsDry || IsSavingPower ? null : Model.MCVRoomsDic.Values.FirstOrDefault(room =>
+        room.ProduceSourceInfo is not null && IsWornOut(room)
+        && GetGirlListIsFree().Concat(GetGirlListInRest()).Any(pilot => pilot.Energy >= room.WorkEnergy()));
 
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
     private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch

@@ -58,7 +58,7 @@ public static partial class BaseCarManager
         var least = left.Min(each => each.Hours!.Value);
         if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
-        if (NeedsShift)
+        if (RoomThatNeedsAShift is not null)
             return (DataTools.GetLanguageString(changeShift), false);
         if (least >= 8)
             return (DataTools.GetLanguageString(plenty), false);

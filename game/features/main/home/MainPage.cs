@@ -201,6 +201,7 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
         PlayBGM();
         ui.Welcome();
         MenuBar.MenuBarChange(this, isShow: true);
+        yield return Wait.For(RecruitShowPage.WelcomeUnseen());
         if (!JudgeShowNotice())
         {
             CheckAndShowSevenAward();

@@ -28,16 +28,24 @@ public sealed class RecruitShowPage : OLUIPage<RecruitShowUI>
     /// <summary>
     /// Introduces a pilot who was among other rewards, over the page that lists them. One who was aboard already has the count 0.
     /// </summary>
-    public static IEnumerator<Wait> Welcome(ProtoViewItem award)
+    public static IEnumerator<Wait> Welcome(ProtoViewItem award) => Welcome(award.GetGirlData(), isKnown: award.Num == 0);
+
+    /// <summary>The game was closed before she had stepped ashore.</summary>
+    public static IEnumerator<Wait> WelcomeUnseen() =>
+        DataCenter.Data.Girls.ContainsKey(LocalUserStorage.unseenRecruit)
+            ? Welcome(DatasManager.Get<GirlData>(LocalUserStorage.unseenRecruit), isKnown: false)
+            : Enumerable.Empty<Wait>().GetEnumerator();
+
+    private static IEnumerator<Wait> Welcome(GirlData? pilot, bool isKnown)
     {
         var isWelcomed = false;
         ShowPage<RecruitShowPage>(
-            award.GetGirlData(),
+            pilot,
             () => OLUIRoot.ForceActiveEventSystem(true),
             show =>
             {
                 show.type = UIType.PopUp;
-                (show.isShowCard, show.isHaveGirl) = (false, award.Num == 0);
+                (show.isShowCard, show.isHaveGirl) = (false, isKnown);
                 show.closeHandler = () => isWelcomed = true;
             });
         try

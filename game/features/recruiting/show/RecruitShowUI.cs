@@ -82,6 +82,12 @@ public sealed partial class RecruitShowUI : BaseUI
 
     private void Introduce(GirlData pilot, bool isKnown, bool isAmongOthers = false)
     {
+        if (LocalUserStorage.unseenRecruit == pilot.ID)
+        {
+            LocalUserStorage.unseenRecruit = 0;
+            LocalUserStorage.Flush();
+        }
+
         SetCardPanelShow(false);
         PostProcessTweens.FlashOut(FlashSeconds, Node, "FlashEffect");
         characterPanel.Refresh(pilot, isKnown);

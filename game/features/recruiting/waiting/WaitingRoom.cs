@@ -74,8 +74,13 @@ public sealed class WaitingRoom : JobRoom
     }
 
     /// <summary>The recruits that are done are welcomed one after another on the same page.</summary>
-    private static void Reveal(ITimedJob recruit, Action? shown, bool all) => OLUIPage.ShowPage<RecruitShowPage>(
-        DataTools.PilotOf(LibraryOf(recruit).StuffID), shown, page => page.closeAction = all ? () => WelcomeNext(page) : null);
+    private static void Reveal(ITimedJob recruit, Action? shown, bool all)
+    {
+        var pilot = DataTools.PilotOf(LibraryOf(recruit).StuffID);
+        LocalUserStorage.unseenRecruit = pilot?.ID ?? 0;
+        LocalUserStorage.Flush();
+        OLUIPage.ShowPage<RecruitShowPage>(pilot, shown, page => page.closeAction = all ? () => WelcomeNext(page) : null);
+    }
 
     private static void WelcomeNext(RecruitShowPage page)
     {

@@ -24,6 +24,13 @@ public sealed class SummerActivityReporter : BaseUI
     private Box? today;
     private int pageage;
 
+    /// <summary>The sheet that lies open, from 0.</summary>
+    public override object? Place
+    {
+        get => Node.Active ? pageage : null;
+        set => ShowPage((int)value!);
+    }
+
     /// <summary>Whether a day's photo waits to be fetched.</summary>
     public static bool IsPhotoReady => Records is [{ FirstState: RookieTaskState.Completed }, ..];
 

@@ -228,6 +228,20 @@ public sealed class SkillCastTests : BattleTest
     }
 
     [Fact]
+    public void Marked_ground_stays_where_it_is_when_its_caster_is_thrown_and_forgets_its_aim()
+    {
+        StartEmpty(Mio);
+        var crab = Spawn(Hermit, Pilot.Position.X + 20);
+        crab.aiManager.targetPosition = Pilot.Position;
+        crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 4, circle = true });
+        Frames();
+        crab.aiManager.targetPosition = null;
+        crab.moveManager.Position += 10 * Vector3.UnitX;
+        Frames(2);
+        Assert.Equal(Pilot.Position.X, crab.skillArea!.Node.Find("disc")!.Position.X, 0.01f);
+    }
+
+    [Fact]
     public void The_boss_turns_fierce_at_half_its_hull_and_can_call_jellies()
     {
         StartEmpty(1);

@@ -8,10 +8,20 @@ internal abstract class FightPromise : Promise
 
     protected const float LooksASecond = 10;
 
+    public static FightPromise[] All() =>
+    [
+        .. from type in typeof(FightPromise).Assembly.GetTypes()
+        where type.IsSubclassOf(typeof(FightPromise)) && !type.IsAbstract
+        select (FightPromise)Activator.CreateInstance(type)!,
+    ];
+
     protected override string Place => $"{Fight} at {Battle.instance.levelController.GameTime:0.0} s";
 
     /// <summary>A unit has come onto the field. Whoever wants to hear of its deeds listens to it from now on.</summary>
     public virtual void Meet(BaseUnit unit) { }
+
+    /// <summary>Before each frame, for what may not be older than that.</summary>
+    public virtual void PassFrame(Battle battle) { }
 
     /// <summary>As often as <see cref="LooksASecond"/> says, while the fight is on.</summary>
     public virtual void Look(Battle battle) { }

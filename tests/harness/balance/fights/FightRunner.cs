@@ -30,15 +30,10 @@ public static class FightRunner
 
     private static readonly int[][] Teams =
     [
-        [12, 13, 14, 15], [23, 24, 27, 33], [16, 17, 18, 22], [19, 20, 21, 28], [25, 26, 29, 30], [31, 32, 34, 35],
+        [12, 13, 14, 15], [23, 24, 27, 33], [16, 17, 18, 22], [19, 20, 25, 28], [21, 26, 29, 30], [31, 32, 34, 35],
     ];
 
     private static readonly Fighter[] Hands = [Fighter.Engage, Fighter.Beginner];
-
-    private static IEnumerable<FightPromise> Promises =>
-        from type in typeof(Promise).Assembly.GetTypes()
-        where type.IsSubclassOf(typeof(FightPromise)) && !type.IsAbstract
-        select (FightPromise)Activator.CreateInstance(type)!;
 
     internal static int Run(string[] words)
     {
@@ -50,7 +45,7 @@ public static class FightRunner
             from team in Enumerable.Range(0, Teams.Length)
             from hands in Hands
             select new FightQuestion(stage, team, hands);
-        List<FightPromise> promises = [.. Promises];
+        var promises = FightPromise.All();
         foreach (var answer in Jobs.Run(fights, Ask))
         {
             foreach (var promise in promises)
@@ -79,7 +74,7 @@ public static class FightRunner
             pilot, level, Math.Min(SkillLevels, 1 + level / LevelsPerSkillLevel), mechaLevel: level));
         var squads = Squads.OfStory(pilots);
         var strength = (float)trial.Recommended / squads.LineUp([]).Sum(CrewRunner.PowerOf);
-        FightPromise[] promises = [.. Promises];
+        var promises = FightPromise.All();
         using var watch = new FightWatch(promises, $"{asked.Stage} {asked.Hands} {asked.Team}");
         trial.Fight(asked.Hands, seed: asked.Team + 1, trial.Sortie(squads, strength), watch.End, watch.Look);
         return promises.ToDictionary(promise => promise.GetType().Name, promise => promise.Tallies);

@@ -31,6 +31,8 @@ internal sealed class FightWatch : IDisposable
                 promise.Meet(unit);
         }
 
+        foreach (var promise in promises)
+            promise.PassFrame(battle);
         if (frame++ % FramesBetweenLooks != 0 || battle.levelController.levelStatus != LevelStatus.Running)
             return;
         foreach (var promise in promises)

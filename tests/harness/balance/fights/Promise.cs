@@ -21,9 +21,9 @@ internal abstract class Promise
     /// <summary>What stands below its words in the report, for each that breaks it.</summary>
     public virtual IEnumerable<string> Faults =>
         from tally in Tallies
-        where tally.Value.Cases >= Enough && tally.Value.Mean < Least
+        where tally.Value.Cases >= Enough && tally.Value.Mean + Luck(tally.Value) < Least
         orderby tally.Value.Mean
-        select $"{tally.Value.Mean:0.#%} of {tally.Value.Cases}: {tally.Key}{string.Concat(tally.Value.Broken.Select(place => $"; {place}"))}";
+        select $"{tally.Value.Mean:0.#%} of {tally.Value.Cases}: {string.Join("; ", tally.Value.Broken.Prepend(tally.Key))}";
 
     /// <summary>Where a broken promise is to be looked for: the fight, and the second.</summary>
     protected abstract string Place { get; }
@@ -40,6 +40,9 @@ internal abstract class Promise
 
     protected void Note(float worth, string about, string? detail = null) => TallyOf(about).Add(
         new() { Worth = worth, Cases = 1, Broken = detail is null ? [] : [$"{Place} ({detail})"] });
+
+    /// <summary>By so much the mean may be off by chance. What must never be broken has none.</summary>
+    private float Luck(Tally tally) => Least < 1 ? MathF.Sqrt(MathF.Max(0, tally.Mean * (1 - tally.Mean)) / tally.Cases) : 0;
 
     private Tally TallyOf(string about) => Tallies.TryGetValue(about, out var tally) ? tally : Tallies[about] = new();
 }

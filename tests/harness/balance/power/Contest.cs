@@ -30,6 +30,12 @@ internal sealed record Contest(int Stage, int Battle, string After, float Second
 
     public bool IsStory => StageTrial.RowOf(Stage).SceneType == SceneType.StoryMission && Battle == 0;
 
+    /// <summary>
+    /// Whether it is won by holding out. Monsters with more life then make nothing harder: the next come when these have gone.
+    /// </summary>
+    public bool IsHeldOut => DatasManager.Get<BattleData>(Battle > 0 ? Battle : StageTrial.RowOf(Stage).BattleID[0]) is { } battle
+        && DatasManager.Get<StagePartData>(battle.BattleCompileID)!.winCond.HasFlag(StagePartData.WinCond.TimeUp);
+
     /// <summary>So often a beginner wins with the power asked.</summary>
     public float Wins => IsMap && Battle == 0 ? WinCurve.GoalOfMaps : WinCurve.Goal;
 

@@ -100,6 +100,8 @@ internal static class PowerRunner
     /// <summary>Whether the true power surely is within the tolerance, or surely not, and then known well enough to mend it.</summary>
     private static bool IsPlain(List<Bout> bouts, float wins, float tolerance)
     {
+        if (bouts.TrueForAll(bout => bout.IsWon == bouts[0].IsWon))
+            return false;
         var likely = WinCurve.Likely(bouts);
         var (least, most) = (likely.Min(curve => curve.PowerFor(wins)), likely.Max(curve => curve.PowerFor(wins)));
         return (least >= 1 - tolerance && most <= 1 + tolerance)

@@ -25,10 +25,18 @@ internal sealed class Remedies(Remedy remedy)
     /// <summary>What fells a pilot twice over is hardly worse than what fells her, so less life makes up for it. As a power.</summary>
     private const float WorthOfTooMuch = 0.5f;
 
+    /// <summary>Farther than this no measure tells the way.</summary>
+    private const float MostAtOnce = 1.7f;
+
     private readonly Dictionary<Contest, (ValueLine Number, ValueLine[] Monsters)> lines = [];
     private readonly Dictionary<ValueLine, Strength> strengths = [];
     private readonly Dictionary<ValueLine, float> numbers = [];
     private readonly Dictionary<Contest, float> bosses = [];
+
+    private readonly Dictionary<Contest, Mending> steps = [];
+
+    /// <summary>Fights that other monsters don't bring closer to their number.</summary>
+    private readonly HashSet<Contest> deaf = [];
 
     public Strength[] Strengths => [.. strengths.Values];
 
@@ -48,10 +56,21 @@ internal sealed class Remedies(Remedy remedy)
             var truth = WinCurve.Through(fight.Bouts).PowerFor(contest.Wins);
             var (number, monsters) = lines[contest];
             var isTooHard = remedy == Remedy.Monsters && fight.Hardest is { Excess: > 1 };
-            if (remedy == Remedy.Monsters && (isTooHard || !contest.HasOwnStrength))
+            var follows = remedy == Remedy.Monsters && !contest.HasOwnStrength && !deaf.Contains(contest);
+            if (follows && !isTooHard && steps.Remove(contest, out var last) && last.ShareFor(truth) is { } share)
             {
-                var (life, attack) = Weigh(contest, fight, contest.HasOwnStrength ? 1 : 1 / truth);
+                if (share == 0)
+                    deaf.Add(contest);
+                var (life, attack) = (MathF.Pow(last.Life, share - 1), MathF.Pow(last.Attack, share - 1));
                 wishes.AddRange(monsters.Select(line => (line, life, attack)));
+                steps[contest] = new(truth, life, attack);
+            }
+            else if (follows || isTooHard)
+            {
+                var (life, attack) = Weigh(contest, fight, follows ? 1 / truth : 1);
+                wishes.AddRange(monsters.Select(line => (line, life, attack)));
+                if (!isTooHard)
+                    steps[contest] = new(truth, life, attack);
             }
             else if (contest.Boss > 0)
             {
@@ -90,16 +109,19 @@ internal sealed class Remedies(Remedy remedy)
     /// <param name="change">So many times as strong as now the monsters should be.</param>
     private static (float Life, float Attack) Weigh(Contest contest, Gauged fight, float change)
     {
+        change = Math.Clamp(change, 1 / MostAtOnce, MostAtOnce);
+
         // Twice the life and half the attack are as hard, and last twice as long.
         var room = FullTime * contest.Seconds / fight.Seconds;
-        var life = change < 1 ? Math.Clamp(room, change * change, change) : Math.Clamp(room, 1, change);
-        var attack = change * change / life;
+        var life = contest.IsHeldOut ? 1
+            : change < 1 ? Math.Clamp(room, change * change, change)
+            : Math.Clamp(room, 1, change);
+        var attack = contest.IsHeldOut ? MathF.Sqrt(change) : change * change / life;
         var excess = fight.Hardest?.Excess ?? 0;
         if (attack * excess <= 1)
             return (life, attack);
-        var most = Spare / excess;
-        var tooMuch = MathF.Max(1, excess);
-        return (life * attack / (most * tooMuch) * MathF.Pow(tooMuch, WorthOfTooMuch), most);
+        var (most, tooMuch) = (Spare / excess, MathF.Max(1, excess));
+        return (contest.IsHeldOut ? 1 : life * attack / (most * tooMuch) * MathF.Pow(tooMuch, WorthOfTooMuch), most);
     }
 
     private static float Mean(IEnumerable<float> factors) => MathF.Exp(factors.Average(MathF.Log));
@@ -124,6 +146,21 @@ internal sealed class Remedies(Remedy remedy)
             var way = above.Level == below.Level ? 0 : (float)(level - below.Level) / (above.Level - below.Level);
             return power * float.Lerp(below.Change, above.Change, way);
         }));
+    }
+}
+
+/// <summary>The last change to a fight's monsters.</summary>
+/// <param name="Truth">So many times the power asked it took before.</param>
+internal sealed record Mending(float Truth, float Life, float Attack)
+{
+    /// <summary>
+    /// How much of it would have been right: a part of it where it went too far, and nothing where it led away from the number. Null
+    /// where it led closer, and more of the kind will help.
+    /// </summary>
+    public float? ShareFor(float truth)
+    {
+        var (before, now) = (MathF.Log(Truth), MathF.Log(truth));
+        return before * now < 0 ? before / (before - now) : MathF.Abs(now) > MathF.Abs(before) ? 0 : null;
     }
 }
 

@@ -8,5 +8,7 @@ internal static class WeakSpots
 
     public static bool Shows(IBuff buff) => Signs.Contains(buff.Info.data.BuffArtEffectID);
 
-    public static bool IsOpen(BaseUnit unit) => unit.buffManager.buffs.Exists(Shows);
+    /// <summary>Whom a pilot's throw opens may have shut its shell, and is only softer than that.</summary>
+    public static bool IsOpen(BaseUnit unit) =>
+        unit.buffManager.buffs.Exists(static buff => Shows(buff) && buff.Info.Caster?.AsUnit() is not PlayerUnit);
 }

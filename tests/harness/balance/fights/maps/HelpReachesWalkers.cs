@@ -2,7 +2,9 @@ using Tideward.Map;
 
 namespace Tideward.Harness.Balance.Fights.Maps;
 
-/// <summary>A shell that she calls onto an enemy falls later, when it has walked on. Here it is only reckoned where it would fall.</summary>
+/// <summary>
+/// A shell that she calls onto an enemy falls later, when it has walked on. Here it is only reckoned where it would fall.
+/// </summary>
 internal sealed class HelpReachesWalkers : MapPromise
 {
     private const string Shells = "SkillBombard";

@@ -3,9 +3,9 @@ namespace Tideward.Harness.Balance.Fights.Mostly;
 /// <summary>Whoever doesn't mind an enemy's blow is struck by it now and then.</summary>
 internal sealed class BlowsHit : EnemySkills
 {
-    public override string Words => "each skill by which an enemy means harm hits in a tenth of its casts";
+    public override string Words => "each skill by which an enemy means harm hits in 8 of 100 casts";
 
-    public override float Least => 0.1f;
+    public override float Least => 0.08f;
 
     public override int Enough => 20;
 

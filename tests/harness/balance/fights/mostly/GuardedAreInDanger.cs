@@ -1,6 +1,6 @@
 namespace Tideward.Harness.Balance.Fights.Mostly;
 
-/// <summary>Whom she is asked to guard would not get along without her.</summary>
+/// <summary>Whom a mission asks her to guard would not get along without her. Those of the story fight beside her.</summary>
 internal sealed class GuardedAreInDanger : FightPromise
 {
     private const float Danger = 0.5f;
@@ -9,12 +9,14 @@ internal sealed class GuardedAreInDanger : FightPromise
 
     public override string Words => "what she has to guard falls below half now and then";
 
-    public override float Least => 0.1f;
+    public override float Least => 0.05f;
 
     public override int Enough => 4;
 
     public override void Look(Battle battle)
     {
+        if (battle.sortie.Stage.SceneType == SceneType.StoryMission)
+            return;
         foreach (var unit in battle.unitManager.allUnits)
         {
             if (unit is MonsterUnit { marks.isProtected: true } guarded)

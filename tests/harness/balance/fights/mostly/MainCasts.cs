@@ -52,7 +52,7 @@ internal abstract class MainCasts : FightPromise
 
         public bool IsRight;
 
-        /// <summary>What it has taken from all whom it struck, and what it would take from somebody who neither bears nor wards off.</summary>
+        /// <summary>What it has taken, and what it would have taken from bare hulls.</summary>
         public float Damage, Power;
     }
 }

@@ -5,9 +5,9 @@ internal sealed class ShieldsHold : FightPromise
 {
     private readonly Dictionary<ShieldEffect, string> standing = [];
 
-    public override string Words => "each kind of shield stops something";
+    public override string Words => "each kind of shield stops something, at least one time in five";
 
-    public override float Least => 0.1f;
+    public override float Least => 0.2f;
 
     public override int Enough => 10;
 
