@@ -12,12 +12,12 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
     [Part] private RebuildCell[] targets = [];
     [Part] private Label result = null!, leftovers = null!;
 
-    /// <summary>While a rebuild is under way, its target stays in view.</summary>
-    private int targetRebuildRoomId;
+    /// <summary>The room that she has chosen, or that is being built; 0 for the first.</summary>
+    public int Target { get; private set; }
 
     public void SetTargetRoomId(int target)
     {
-        targetRebuildRoomId = target;
+        Target = target;
         Refresh();
     }
 
@@ -27,8 +27,8 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
         var plans = BaseCarManager.GetRebuildTargetList(room.RoomID);
         var isRunning = room.CurStatus == (int)MCVBaseStatus.Reform;
         if (isRunning)
-            targetRebuildRoomId = room.DesRoom;
-        if ((plans.Find(each => each.DesRoom == targetRebuildRoomId) ?? plans.FirstOrDefault()) is not { } chosen)
+            Target = room.DesRoom;
+        if ((plans.Find(each => each.DesRoom == Target) ?? plans.FirstOrDefault()) is not { } chosen)
         {
             ui.ShowWork();
             return;
@@ -78,7 +78,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
     public override void StepOn() => plan.StepOn();
 
     /// <summary>What she has chosen for one room must not be built in the next.</summary>
-    protected override void OnEnable() => targetRebuildRoomId = 0;
+    protected override void OnEnable() => Target = 0;
 
     /// <summary>Which levels of the base ask for the room that would go; "" if none does.</summary>
     private static string AskedFor(ProtoMCVRoom room) => BaseCarManager.LevelsThatNeed(room) is { Count: > 0 } levels

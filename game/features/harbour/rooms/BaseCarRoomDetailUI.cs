@@ -59,14 +59,18 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     private RoomPanel[] Panels =>
         [orderRoomUI, resourceRoomUI, restRoomUI, jianqiaoRoomUI, roomLevelUpUI, roomRebuildUI, roomDestroyUI];
 
-    /// <summary>The room, its sheet, and whether its crew or its orders are being chosen; those panels know the rest.</summary>
+    /// <summary>
+    /// The room, its sheet, what it may become, and whether its crew or its orders are being chosen; those panels know the rest.
+    /// </summary>
     public override object? Place
     {
-        get => (Pos, Array.IndexOf(Panels, open), GirlsExchangeUI.Node.Active, selectOrderUI.Node.Active);
+        get => (Pos, Array.IndexOf(Panels, open), roomRebuildUI.Target, GirlsExchangeUI.Node.Active, selectOrderUI.Node.Active);
         set
         {
-            (Pos, var panel, var choosesCrew, var choosesOrder) = ((int, int, bool, bool))value!;
+            (Pos, var panel, var target, var choosesCrew, var choosesOrder) = ((int, int, int, bool, bool))value!;
             Open(Panels[panel]);
+            if (open == roomRebuildUI)
+                roomRebuildUI.SetTargetRoomId(target);
             if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is not { } room)
                 return;
             if (choosesCrew)

@@ -77,7 +77,9 @@ public sealed class WaitingRoom : JobRoom
     private static void Reveal(ITimedJob recruit, Action? shown, bool all)
     {
         var pilot = DataTools.PilotOf(LibraryOf(recruit).StuffID);
-        LocalUserStorage.unseenRecruit = pilot?.ID ?? 0;
+
+        // Whoever was aboard already isn't news at the next start.
+        LocalUserStorage.unseenRecruit = pilot is null || DataTools.JudgetIsHaveGirl(pilot.ID) ? 0 : pilot.ID;
         LocalUserStorage.Flush();
         OLUIPage.ShowPage<RecruitShowPage>(pilot, shown, page => page.closeAction = all ? () => WelcomeNext(page) : null);
     }
