@@ -8,6 +8,14 @@ public sealed class AutoSelectPosition : UnitAction
     public override void OnStart()
     {
         status = ActionStatus.Running;
+
+        // Its target may have fallen while the caster wound up. The blow then means the next, and not where the last one fell.
+        if (targetType == BattleTargetType.CasterTarget)
+        {
+            var caster = actionData.Caster;
+            caster.aiManager.unitAction.target ??= Battle.Finder.GetClosestOpponentUnitInRange(caster.Position, caster.camp);
+        }
+
         if (actionData.GetTarget(targetType) is { } unit)
             actionData.TargetPosition = actionData.RecordedPosition = actionData.Caster.aiManager.unitAction.PlaceOf(unit);
     }

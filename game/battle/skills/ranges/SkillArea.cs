@@ -121,6 +121,9 @@ public sealed class SkillArea : Component
         range = followed;
         time = 0;
         lifeTime = limitTime;
+
+        // Where there is no aim yet, the ground of the last skill would be marked.
+        SetTargetArea(placed: null, followed);
         SetTargetArea(unit, followed);
         if (stopWhenShot)
         {

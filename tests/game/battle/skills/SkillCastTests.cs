@@ -2,7 +2,7 @@ namespace Tideward.Tests.Battles;
 
 public sealed class SkillCastTests : BattleTest
 {
-    private const int Whiteout = 2, Leap = 3;
+    private const int Whiteout = 2, Leap = 3, BoilerCrab = 2621;
 
     [Theory]
     [InlineData(1)]
@@ -239,6 +239,19 @@ public sealed class SkillCastTests : BattleTest
         crab.moveManager.Position += 10 * Vector3.UnitX;
         Frames(2);
         Assert.Equal(Pilot.Position.X, crab.skillArea!.Node.Find("disc")!.Position.X, 0.01f);
+    }
+
+    [Fact]
+    public void A_blow_whose_target_has_fallen_meanwhile_means_the_next_one()
+    {
+        StartEmpty(Mio);
+        var crab = Spawn(BoilerCrab, Pilot.Position.X + 20);
+        crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 4, circle = true });
+        Assert.False(crab.skillArea!.IsNeedAvoid(Pilot));
+        Assert.True(crab.skillManager.CastSkill(0));
+        Frames(2);
+        Assert.Equal(Pilot.Position.X, crab.skillArea.Node.Find("disc")!.Position.X, 0.01f);
+        Until(() => Lost(Pilot) > 0, seconds: 4);
     }
 
     [Fact]
