@@ -84,6 +84,10 @@ public sealed class RecruitWidgetUI : BaseUI
         jiasudaojuTXT.SetNumber(DataTools.GetItemNum(ItemIds.BuildSpeedUp));
         var text = DataTools.AreStoresFull ? NoRoomText : RoomText;
         rongliang.Text = DataTools.GetLanguageString(text, DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
+        if (pageType != DevelopTab)
+            return;
+        foreach (var (card, pool) in developItemBtnList.Zip(Pools))
+            card.Show(pool);
     }
 
     /// <summary>Enter presses the red button, but chooses no order for the player: all of them cost something.</summary>
@@ -148,7 +152,7 @@ public sealed class RecruitWidgetUI : BaseUI
         partsIcon.Sprite = Game.Load<Sprite>(DatasManager.Get<ItemData>(PartShown)!.Icon);
         RefreshLingjian();
         if (pageType == DevelopTab)
-            RefreshDevelopWidget();
+            AnimatorUtils.PlayCellAnim(developItemBtnList[0].Node.Parent!, 0.05f, 0.1f);
         else if (pageType == QueuesTab)
             duiliePanel.RefreshDuiLie(animate: true);
         else if (pageType == DismantleTab)
@@ -157,12 +161,5 @@ public sealed class RecruitWidgetUI : BaseUI
             ExchangePanel.RefreshExChange(reset: true);
         else if (pageType == RefitTab)
             gaizaoPanel.Refresh();
-    }
-
-    private void RefreshDevelopWidget()
-    {
-        foreach (var (card, pool) in developItemBtnList.Zip(Pools))
-            card.Show(pool);
-        AnimatorUtils.PlayCellAnim(developItemBtnList[0].Node.Parent!, 0.05f, 0.1f);
     }
 }

@@ -12,12 +12,14 @@ public sealed class ExChangeAlertPage : OLUIPage<ExChangeAlertUI>
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(ExChangeAlertPage);
 
     /// <summary>For a player who lacks gold for something else.</summary>
-    public static void ShowGoldExchange(Action? pageChangeAction, Action? compelteAction) => ShowPage<ExChangeAlertPage>(
+    /// <param name="missing">How much of it, if that is known.</param>
+    public static void ShowGoldExchange(Action? pageChangeAction, Action? compelteAction, int missing = 0) => ShowPage<ExChangeAlertPage>(
         new ExchangeData
         {
             changeId = DataTools.GetSystemId(GoldKey),
             pageChangeCallBack = pageChangeAction,
             exchangeCallBack = compelteAction,
+            missing = missing,
         });
 
     public override void StepBack() => ClosePage(this);
@@ -39,6 +41,9 @@ public sealed class ExchangeData
 
     /// <summary>Texts of its own for the title and the button, for what is no ordinary purchase. Then no limit is named.</summary>
     public (int Title, int Button)? words;
+
+    /// <summary>The window begins with as many as bring this amount.</summary>
+    public int missing;
 
     /// <summary>The page behind shows what was bought, when its time has come.</summary>
     public bool isShownBehind;

@@ -103,7 +103,7 @@ public sealed class ExChangeAlertUI : BaseUI
             titletxt.Text = GetLanguageString(words.Title);
         buyText.Text = offer.words is null ? usualBuyText : GetLanguageString(offer.words.Value.Button);
         btn_Queduihuan.OnClick = _ => Run(Buy());
-        Refresh();
+        Choose((offer.missing + good.Count - 1) / Math.Max(1, good.Count));
     }
 
     public void StepOn()

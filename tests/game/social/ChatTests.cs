@@ -21,4 +21,19 @@ public sealed class ChatTests : OnlineTest
         Seconds(3);
         Assert.Equal(isSaid, ScreenQuery.Texts().Contains("有人在嗎"));
     }
+
+    [Fact]
+    public void Plain_words_are_read_out_and_of_what_is_gone_she_learns_that_it_cannot_be_shown()
+    {
+        const int unreadable = 10011041, gone = 1;
+        ProtoChatMessage[] lost =
+        [
+            new() { ChatType = ChatChannels.World, Widget = new() { WidgetConfigId = gone } },
+            new() { ChatType = ChatChannels.World, Girl = new() { Id = gone } },
+            new() { ChatType = ChatChannels.World, ItemId = gone },
+            new() { ChatType = ChatChannels.Notice, NoticeType = NoticeTypes.GirlDevelop, Param2 = "4", Param3 = $"{gone}" },
+        ];
+        Assert.All(lost, line => Assert.Equal(DataTools.GetLanguageString(unreadable), ChatTexts.Of(line, links: true)));
+        Assert.Equal("今晚停電", ChatTexts.Of(new() { ChatType = ChatChannels.Notice, Content = "今晚停電" }, links: true));
+    }
 }

@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using Tideward.Features.Recruiting;
 
 namespace Tideward.Features.Building;
@@ -27,6 +28,7 @@ public sealed class DevelopAlertUI : BaseUI
     [Part] private FerrySeat[] docks = [];
     [Part] private Image plan = null!, tuzhiIcon = null!;
     [Part("Coins")] private Node coinsCard = null!;
+    [Part] private Node extra = null!;
     [Part("Parts/Frame")] private ItemFrame partsIcon = null!;
     [Part("Parts/Frame")] private Button partsTips = null!;
     [Part("Coins/Frame")] private Button coinsTips = null!;
@@ -174,6 +176,8 @@ public sealed class DevelopAlertUI : BaseUI
         Write(partsNeed, partsHave, parts);
         Write(coinsNeed, coinsHave, coins);
         coinsCard.Active = coins.Count > 0;
+        var extras = Costs.Where(cost => cost.Id != parts.Id && cost.Id != coins.Id && cost.Id != chosenBlueprint).ToList();
+        ShowExtra(extras.FirstOrDefault());
         if (offer != 0)
         {
             var used = DataTools.GetLanguageString(UsedText, ColourOf(parts));
@@ -185,12 +189,22 @@ public sealed class DevelopAlertUI : BaseUI
         }
 
         var coinWords = coins.Count < 1 ? "" : DataTools.GetLanguageString(CoinsText, ColourOf(coins), $"{coins.Count:N0}");
-        var extras = Costs.Where(cost => cost.Id != parts.Id && cost.Id != coins.Id && cost.Id != chosenBlueprint);
         xiaohaoTxt_Common.Text = DataTools.GetLanguageString(
                 BillText, Enough, buildWidgetCount, ColourOf(parts), parts.Count, coinWords)
             + string.Concat(extras.Select(cost => DataTools.GetLanguageString(
                 ExtraText, ColourOf(cost), cost.Count, DatasManager.Get<ItemData>(cost.Id)?.Name)));
         RefreshBlueprint();
+    }
+
+    private void ShowExtra(Goods cost)
+    {
+        extra.Active = cost.Count > 0;
+        if (!extra.Active)
+            return;
+        extra.Require<Image>("Icon").Sprite = Game.Load<Sprite>(DatasManager.GetIcon(cost.Id) ?? "");
+        extra.Require<Label>("Count").Text = cost.IsHeld
+            ? $"{cost.Count}"
+            : $"<color={TooFew}>{DataTools.GetItemNum(cost.Id)}/{cost.Count}</color>";
     }
 
     private void RefreshBlueprint()

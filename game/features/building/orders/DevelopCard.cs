@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Building;
 
 /// <summary>One order that the works take: a drawing that turns into a real machine from the feet up.</summary>
@@ -17,7 +19,8 @@ public sealed class DevelopCard : Component
 
     [Part(".")] public Button button = null!;
     [Part] private Button wenhaoBtn = null!;
-    [Part] private Label titleTxt = null!, fubiaotiTxt = null!, lingjianTxt = null!, bideTXT = null!;
+    [Part] private Label titleTxt = null!, fubiaotiTxt = null!, bideTXT = null!;
+    [Part("Costs")] private Node[] costs = [];
     [Part] private Meter slider = null!;
     [Part] private Node MaxSlider = null!;
     [Part] private Image plan = null!, titu = null!;
@@ -32,7 +35,7 @@ public sealed class DevelopCard : Component
         fubiaotiTxt.Text = likely.Length > MostNames
             ? DataTools.GetLanguageString(AndOthersText, string.Join('、', likely.Take(MostNames - 1)))
             : string.Join('、', likely);
-        lingjianTxt.Text = $"×{pool.RecruitNeed[0, 1]}";
+        ShowCosts(Prices.Building(pool.RecruitNeed, 1, DataCenter.Data.protoTechTree).Where(cost => cost.Id != ItemIds.Gold).ToList());
         titu.Sprite = Game.Load<Sprite>(pool.RecruitImage);
         plan.Sprite = Game.Load<Sprite>($"{pool.RecruitImage}_plan");
         ShowPoints(pool);
@@ -42,6 +45,20 @@ public sealed class DevelopCard : Component
 
     protected override void OnStep() =>
         real.Height = sheet.Height * (built + wander * MathF.Sin(Clock.RealTime * 0.6f + phase));
+
+    /// <summary>Of what she lacks, the button also says how many she has.</summary>
+    private void ShowCosts(List<Goods> needs)
+    {
+        foreach (var (place, cost) in costs.Index())
+        {
+            cost.Active = place < needs.Count;
+            if (!cost.Active)
+                continue;
+            var need = needs[place];
+            cost.Require<Image>("Icon").Sprite = Game.Load<Sprite>(DatasManager.GetIcon(need.Id) ?? "");
+            cost.Require<Label>("Count").Text = need.IsHeld ? $"×{need.Count}" : $"{DataTools.GetItemNum(need.Id)}/{need.Count}";
+        }
+    }
 
     /// <summary>Every time this many pieces have been built, one of the best kind is certain, if the order can bring any.</summary>
     private void ShowPoints(RecruitData pool)

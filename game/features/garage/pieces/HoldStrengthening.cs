@@ -91,13 +91,14 @@ public sealed class HoldStrengthening : Component
             return false;
         }
 
-        if (GoldFor(piece, levels + 1) <= DataTools.GetGold())
+        var missing = GoldFor(piece, levels + 1) - DataTools.GetGold();
+        if (missing <= 0)
             return true;
 
         // What the player could pay for is enough for one hold. More is offered when she asks for more.
         if (levels > 0)
             return false;
-        ExChangeAlertPage.ShowGoldExchange(null, () => Ended?.Invoke());
+        ExChangeAlertPage.ShowGoldExchange(null, () => Ended?.Invoke(), missing);
         return false;
     }
 }

@@ -14,8 +14,9 @@ public sealed class OptionalPage : OLUIPage<OptionalUI>
 /// <summary>As many boxes as there are, spread over their options.</summary>
 public sealed class OptionalUI : BaseUI
 {
-    private const int AboardText = 10055017, AskText = 10055050;
-    private const float CellsPerSecond = 20;
+    private const int AboardText = 10055017, AskText = 10055050, ExpertsText = 10055053, NoExpertText = 10055054, AndOthersText = 10019609;
+    private const int MostNames = 3;
+    private const float CellsPerSecond = 20, NameRise = 12;
 
     [Part] public Button btn_OK = null!;
     [Part] private Button btn_Close = null!, bgButton = null!;
@@ -89,6 +90,7 @@ public sealed class OptionalUI : BaseUI
         cell.Require<BackPackCell>("goods").ShowDropItem(option.Id, option.Count, quality: quality);
         cell.Require<Label>("name").Text = (DatasManager.GetInfo<string>(option.Id, nameof(BaseData.Name)) ?? "")
             + (IsAboard(option) ? DataTools.GetLanguageString(AboardText) : "");
+        ShowExperts(cell.Require<Label>("name"), cell.Require<Label>("expert"), DatasManager.TryGet1<WidgetData>(option.Id));
         cell.Require<Label>("txt_Num").SetNumber(chosen);
         var (add, reduce) = (cell.Require<Button>("btn_Add"), cell.Require<Button>("btn_Reduce"));
 
@@ -103,6 +105,25 @@ public sealed class OptionalUI : BaseUI
                 AddElements(option, chosen + 1);
         };
         reduce.OnClick = _ => AddElements(option, chosen - 1);
+    }
+
+    /// <summary>A piece is worth most to those who are at home in its class.</summary>
+    private static void ShowExperts(Label name, Label experts, WidgetData? piece)
+    {
+        experts.Node.Active = piece is not null;
+        name.Box.At = name.Box.At with { Y = piece is null ? 0 : NameRise };
+        if (piece is null)
+            return;
+        var names = DataCenter.Data.Girls.Values
+            .OrderByDescending(pilot => pilot.Level)
+            .Select(pilot => DatasManager.Get<GirlData>(pilot.Id)!)
+            .Where(pilot => DataTools.GetRecommendEquipType(pilot, piece.EquipType) == piece.EquipSubType)
+            .Select(pilot => pilot.Name)
+            .ToList();
+        var few = string.Join('、', names.Take(MostNames));
+        experts.Text = names.Count == 0
+            ? DataTools.GetLanguageString(NoExpertText)
+            : DataTools.GetLanguageString(ExpertsText, names.Count > MostNames ? DataTools.GetLanguageString(AndOthersText, few) : few);
     }
 
     private void AskForStubs(Goods option)

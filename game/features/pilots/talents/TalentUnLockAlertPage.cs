@@ -47,11 +47,14 @@ public sealed class TalentUnLockAlertUI : BaseUI
         var dark = talents.Where(id => !DataTools.JugeTalentActive(pilot, id)).ToArray();
         ready = Affordable(pilot, dark);
         isAll = ready.Length == dark.Length;
-        ShowCosts(dark.SelectMany(id => Prices.Talent(id, pilot.Id)));
+
+        // What is asked for is what will happen. Only if nothing can, she sees what all of them would take.
+        var lamps = ready.Length > 0 ? ready : dark;
+        ShowCosts(lamps.SelectMany(id => Prices.Talent(id, pilot.Id)));
 
         var isBatch = talents.Length > 1;
         title.Text = isBatch
-            ? DataTools.GetLanguageString(BatchTitle, dark.Length)
+            ? DataTools.GetLanguageString(BatchTitle, lamps.Length)
             : DataTools.GetLanguageString(LampTitle, $"{talents[0]:00}");
         propertyText.Text = isBatch ? DataTools.GetLanguageString(BatchText) : DescriptionOf(pilot, row, talents[0]);
         var conditions = isBatch ? [] : TalentTools.ConditionsOf(pilot, talents[0]).ToArray();

@@ -26,17 +26,19 @@ public static class ChatTexts
     /// <summary>Its subject may no longer exist in newer content.</summary>
     public static string Of(ProtoChatMessage line, bool links) => (line.ChatType == ChatChannels.Notice
         ? Announcement(line)
-        : Shown(line, links) ?? line.Content) ?? DataTools.GetLanguageString(UnreadableText);
+        : Shown(line, links)) ?? DataTools.GetLanguageString(UnreadableText);
 
     private static string? Shown(ProtoChatMessage line, bool links) => line switch
     {
         { Widget: { } piece } => Show(
             PieceText, piece.QualityType, DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId)?.Name, links),
-        { Girl: { } pilot } when DatasManager.TryGet1<GirlData>(pilot.Id) is { } row =>
-            Show(PilotText, row.GirlQualityType, row.Name, links),
-        { ItemId: not 0 } when DatasManager.TryGet1<ItemData>(line.ItemId) is { } row =>
-            Show(ItemText, row.ItemQualityType, row.Name, links),
-        _ => null,
+        { Girl: { } pilot } => DatasManager.TryGet1<GirlData>(pilot.Id) is { } row
+            ? Show(PilotText, row.GirlQualityType, row.Name, links)
+            : null,
+        { ItemId: not 0 } => DatasManager.TryGet1<ItemData>(line.ItemId) is { } row
+            ? Show(ItemText, row.ItemQualityType, row.Name, links)
+            : null,
+        _ => line.Content,
     };
 
     /// <summary>The form without links is the next text.</summary>
@@ -44,23 +46,29 @@ public static class ChatTexts
         ? DataTools.GetLanguageString(UnreadableText)
         : DataTools.GetLanguageString(links ? text : text + 1, "", ColourOf(quality), name);
 
+    /// <summary>A plain one is its own words, without anything that could be missing.</summary>
     private static string? Announcement(ProtoChatMessage line)
     {
+        if (line.NoticeType is not (NoticeTypes.WidgetDevelop or NoticeTypes.GirlDevelop or NoticeTypes.GirlStarLevelUp))
+            return line.Content;
         if (!int.TryParse(line.Param2, out var first) || (!int.TryParse(line.Param3, out var second) && line.Param3 != ""))
             return null;
         return line.NoticeType switch
         {
-            NoticeTypes.WidgetDevelop => Say("开发部件广播", (WidgetQualityType)first, DatasManager.TryGet1<WidgetData>(second)?.Name),
+            NoticeTypes.WidgetDevelop =>
+                Say("开发部件广播", (WidgetQualityType)first, DatasManager.TryGet1<WidgetData>(second)?.Name),
             NoticeTypes.GirlDevelop => Say("角色招募广播", (GirlQualityType)first, DatasManager.TryGet1<GirlData>(second)?.Name),
-            NoticeTypes.GirlStarLevelUp => DataTools.GetSystemData<string>("角色满星广播")
-                .Replace("$1", line.Param1).Replace("$3", DatasManager.TryGet1<GirlData>(first)?.Name),
-            _ => line.Content,
+            NoticeTypes.GirlStarLevelUp => DatasManager.TryGet1<GirlData>(first) is { } pilot
+                ? DataTools.GetSystemData<string>("角色满星广播").Replace("$1", line.Param1).Replace("$3", pilot.Name)
+                : null,
+            _ => null,
         };
 
-        string Say(string template, Enum quality, string? name) => DataTools.GetSystemData<string>(template)
-            .Replace("$1", line.Param1)
-            .Replace("$2", Coloured(quality, $"{quality}"))
-            .Replace("$3", Coloured(quality, name ?? ""));
+        string? Say(string template, Enum quality, string? name) => name is null ? null
+            : DataTools.GetSystemData<string>(template)
+                .Replace("$1", line.Param1)
+                .Replace("$2", Coloured(quality, $"{quality}"))
+                .Replace("$3", Coloured(quality, name));
     }
 
     private static string Coloured(Enum quality, string words) => $"<color=#{ColourOf(quality)}>{words}</color>";
