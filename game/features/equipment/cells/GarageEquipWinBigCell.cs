@@ -11,7 +11,7 @@ public sealed class GarageEquipWinBigCell : Component
     private const int PiercingText = 10011213, ResistanceText = 10010459, ImpactText = 10010233, SteadinessText = 10011214;
     private const int RunText = 10011215;
 
-    private const string Rise = "2F8F5B", Fall = "D9402B", Same = "5E6680";
+    private const string Rise = "2F8F5B", Fall = "D9402B", Same = "5E6680", Other = "B57400";
     private const float CountSeconds = 1;
 
     [Part("Picture")] private PieceFace face = null!;
@@ -41,8 +41,7 @@ public sealed class GarageEquipWinBigCell : Component
         face.Show(piece, row);
         var main = DataTools.GetWidgetMainProperty(piece);
         ShowName(row, piece);
-        widgetType.Text = DatasManager.DataUtils.GetEnumString(row.EquipSubType)
-            + (row.EquipSubType == recommended ? DataTools.GetLanguageString(AtHomeText) : "");
+        ShowClass(row, other, recommended);
         mainProperty.Text = main?.Property?.UiDesc ?? "";
         ShowValue(main, numAnim);
         Compare(main, other);
@@ -81,6 +80,15 @@ public sealed class GarageEquipWinBigCell : Component
 
     private void ShowName(WidgetData row, ProtoWidget piece) =>
         title.Text = piece.StrengthLevel > 0 ? $"{row.Name} +{piece.StrengthLevel}" : row.Name;
+
+    /// <summary>A class that isn't the worn piece's catches the eye: it changes how the pilot fights.</summary>
+    private void ShowClass(WidgetData row, ProtoWidget? other, EquipSubType recommended)
+    {
+        var name = DatasManager.DataUtils.GetEnumString(row.EquipSubType) + (row.EquipSubType == recommended ? Say(AtHomeText) : "");
+        var isOther = other is not null
+            && DatasManager.TryGet1<WidgetData>(other.WidgetConfigId) is { } worn && worn.EquipSubType != row.EquipSubType;
+        widgetType.Text = isOther ? Game.ToColor(name, Other) : name;
+    }
 
     private void ShowValue(MainProperty? main, bool counts)
     {

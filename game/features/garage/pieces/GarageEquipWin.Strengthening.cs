@@ -27,7 +27,7 @@ public sealed partial class GarageEquipWin
     private void ShowStep(ProtoWidget piece, int gold)
     {
         AwardBulletEffect.Create(price, card);
-        newWiget.Refresh(piece, recommended: Recommended);
+        newWiget.Refresh(piece, numAnim: true, recommended: Recommended);
         preview.Show(StrengthenedText, Pilot, tempWidgetType, piece);
         ShowPrice(piece, gold);
     }

@@ -19,7 +19,7 @@ public sealed class BaseCarPage : OLUIPage<BaseCarUI>
 
 public sealed class BaseCarUI : BaseUI
 {
-    private const float SecondsBetweenLooks = 1;
+    private const float SecondsBetweenLooks = 1, GlitchSeconds = 1;
 
     [Part] public Button backButton = null!, btn_quickBubble = null!;
     [Part] public BaseMenu menu = null!;
@@ -37,7 +37,14 @@ public sealed class BaseCarUI : BaseUI
     /// <summary>For lessons to point at.</summary>
     public Node? RoomAt(int pos) => roomManager.At(pos)?.Node;
 
+    /// <summary>The inside appears out of a glitch, but not each time that she leaves a room.</summary>
     public override void RefreshData(object? data)
+    {
+        ComeBack();
+        PostProcessTweens.GlitchFadeOut(GlitchSeconds, 0, Node);
+    }
+
+    public override void ComeBack()
     {
         theCamera.ShowAll();
         isAsking = false;

@@ -167,10 +167,9 @@ public abstract class OfferPanel : BaseUI
         {
             Game.Play(DrawSound);
             RecruitCharapterUI.extraTenRecruitAward = isTen ? TakeExtraAward(round) : null;
-            if (Counter is { Node.ActiveInTree: true } counter)
-                Run(lights.Play(counter.Node, Reveal));
-            else
-                Reveal();
+
+            // What is free has no counter.
+            Run(lights.Play(Counter is { Node.ActiveInTree: true } counter ? counter.Node : btn_recruit_ten.Node, Reveal));
         };
     }
 

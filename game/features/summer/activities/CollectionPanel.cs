@@ -20,8 +20,13 @@ public sealed class CollectionPanel : SummerTab
 
     protected override void Refresh()
     {
-        machine_loop.data = SummerFinds.Finds.GroupBy(row => row.MissionID).Select(set => set.ToList())
+        var sets = SummerFinds.Finds.GroupBy(row => row.MissionID).Select(set => set.ToList())
             .Where(set => set.Count >= FindsOfASet).ToList();
+
+        // What the dot speaks of lies in sight.
+        machine_loop.data = sets;
+        if (sets.Find(set => set.Exists(IsWaiting)) is { } waiting)
+            machine_loop.TweenToData(waiting);
         if (SummerFinds.GrandPrize is not { } last)
             return;
         var state = SummerFinds.StateOf(DataCenter.Data.protoWidgetExchange, last);
@@ -30,6 +35,9 @@ public sealed class CollectionPanel : SummerTab
         foreach (var (prize, goods) in new[] { awardItem1, awardItem2 }.Zip(Goods.In(last.Award)))
             prize.Show(goods, state, () => ClaimRow(last));
     }
+
+    private static bool IsWaiting(WidgetChangeData row) =>
+        SummerFinds.StateOf(DataCenter.Data.protoWidgetExchange, row) == RewardGetState.Completed;
 
     private void ClaimRow(WidgetChangeData row) => Run(Claim(() => ServerManager.GetWidgetExchangeAward(row.ID)));
 }
