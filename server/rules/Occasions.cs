@@ -85,8 +85,10 @@ internal static class Occasions
     public static void EndExam(Player player, string moment, IEnumerable<Goods> awards, int rank = 0) =>
         Mark(player, moment, again: true, number: rank, enclosed: awards);
 
-    public static void BeginAnniversary(Player player, string dates) =>
-        Mark(player, "Anniversary", again: true, lastLine: WayTo("Anniversary", dates));
+    /// <summary>Beginners have the gifts, but hear no report yet.</summary>
+    public static void BeginAnniversary(Player player, string dates) => Mark(
+        player, player.HasWon(DataTools.StageBeforeSeasons) ? "Anniversary" : "AnniversaryGifts", again: true,
+        lastLine: WayTo("Anniversary", dates));
 
     /// <param name="left">Gifts that the player has not taken.</param>
     public static void EndAnniversary(Player player, List<Goods> left) =>

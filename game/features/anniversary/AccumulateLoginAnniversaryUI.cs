@@ -26,9 +26,6 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
 {
     private const int Report = 929001;
 
-    /// <summary>The seasons wait for this stage, too: by then she has met all who report to her.</summary>
-    private const int StageBeforeReport = 30107;
-
     private const int ClosedText = 10060113, AlertTitle = 10010608;
     private const int LetterText = 10034221, ThanksText = 10034222, NothingText = 10034223;
     private const int TakeSound = 100330000;
@@ -47,7 +44,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
         .Select(id => DatasManager.Get<ActivityAccumulateLoginData>(id)).FirstOrDefault();
 
     /// <summary>Beginners have the gifts alone.</summary>
-    private static bool HasReport => DataTools.JudgeStageComplate(StageBeforeReport);
+    private static bool HasReport => DataTools.JudgeStageComplate(DataTools.StageBeforeSeasons);
 
     private static ProtoAccumulateLogin? Login =>
         Running is { } row ? DataCenter.Data.protoAccumulateLoginDic.GetValueOrDefault(row.ID) : null;

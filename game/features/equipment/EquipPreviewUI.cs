@@ -31,11 +31,8 @@ public sealed class EquipPreviewUI : Component
         protoWidgets = pieces.ToDictionary(piece => piece.Key, piece => new ProtoWidget { WidgetConfigId = piece.Value }),
     });
 
-    public void Fill(int model, SuitData suit) =>
-        Fill(model, FirstOf(suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID));
-
-    public void Fill(int model, WidgetIntroData series) =>
-        Fill(model, FirstOf(series.SuitWeaponID, series.SuitChestID, series.SuitLegID, series.SuitBackpackID));
+    public void Fill(int model, MachineData machine) =>
+        Fill(model, FirstOf(machine.SuitWeaponID, machine.SuitChestID, machine.SuitLegID, machine.SuitBackpackID));
 
     protected override void OnEnable()
     {

@@ -5,7 +5,10 @@ public sealed class BBSUI : BaseUI
 {
     private const int Home = 0, List = 1, Post = 2;
     private const int LockedText = 10011474;
-    private const int PostsText = 10050344;
+
+    /// <summary>Once the sea is back, the posts still speak of it as away.</summary>
+    private const int PostsText = 10050344, OldPostsText = 10050346;
+
     private const int Chatter = 5, LeastChatter = 2, MostChatter = 4, FullPage = 7;
 
     /// <summary>More than a day, so that no two bear the same date.</summary>
@@ -191,7 +194,7 @@ public sealed class BBSUI : BaseUI
             MissionType: ExpeditionMissionTypes.RefreshMission,
             MissionStatus: ExpeditionMissionStatus.NoAccept,
         });
-        areaNote.Text = DataTools.GetLanguageString(PostsText, asking);
+        areaNote.Text = DataTools.GetLanguageString(DataTools.IsStoryOver ? OldPostsText : PostsText, asking);
 
         // While few need a hand, people have more time to talk, each day about something else.
         var today = DataCenter.Data.ServerTime.Date;

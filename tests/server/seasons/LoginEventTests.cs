@@ -24,7 +24,7 @@ public class LoginEventTests : RuleTest
     {
         NewPlayer().Save();
         var player = Come(day: 16);
-        Assert.EndsWith("福利 > 週年，5/15 － 5/28。", player.All<ProtoMail>().Single(letter => letter.Title.StartsWith("年報")).Content);
+        Assert.EndsWith("福利 > 週年，5/15 － 5/28。", player.All<ProtoMail>().Single(letter => letter.Title.StartsWith("艦隊週年")).Content);
         Assert.Equal([Waits, Later, Later, Later, Later, Later, Later], GiftsOf(player));
         Take(player, day: 1);
         Refuses(ErrorCode.HaveRecievedLoginAward, LoginEventOperations.GetAnniversaryLoginAward, player, Gift(1));

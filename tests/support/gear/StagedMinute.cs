@@ -12,7 +12,7 @@ public sealed class StagedMinute
     private const int Stage = 40107, Plan = 99_000, Seed = 7;
 
     /// <summary>One that dodges, one that pushes, and an elite; then a boss, and one more that dodges.</summary>
-    private const int Dodger = 2006, Pusher = 2221, Elite = 2010, Boss = 2101;
+    private const int Dodger = 2721, Pusher = 2221, Elite = 2010, Boss = 2101;
 
     private const int Stun = 1, Slow = 450072, Fire = 1190301;
 
@@ -35,6 +35,7 @@ public sealed class StagedMinute
     private Battle battle = null!;
     private Vector3 home;
     private int frames, next;
+    private bool isFiring = true;
 
     public StagedMinute() => deeds =
     [
@@ -71,11 +72,13 @@ public sealed class StagedMinute
         (33.5f, ComeBack),
         (34, TradeBlows),
         (36, () => Give(Slow, Enemy)),
+        (36, () => Shoot(false)),
         (36.8f, () => Hold(Key.D, true)),
         (37, () => Strike(Enemy, Wearer, Crash)),
         (38, () => Hold(Key.D, false)),
+        (38, () => Shoot(true)),
         (38, () => Enemy.buffManager.Add(Note, Enemy.Entity)),
-        (41.5f, () => Tire(Wearer)),
+        (38.5f, () => Tire(Wearer)),
         (42, () => Cast(Comrade)),
         (43, () => Cast(Wearer)),
         (45, TakeTurns),
@@ -136,7 +139,8 @@ public sealed class StagedMinute
         }
 
         var second = frames++ * Frame;
-        PullTrigger(Wearer.equipManager.AttackFSMs[0]);
+        if (isFiring)
+            PullTrigger(Wearer.equipManager.AttackFSMs[0]);
         foreach (var unit in battle.unitManager.allUnits)
             Strengthen(unit);
         foreach (var gift in Wearer.buffManager.buffs.Where(buff => buff.ID is Bell or ClearWay))
@@ -193,6 +197,13 @@ public sealed class StagedMinute
             unit.HPData.AddMaxHp(Endurance);
             unit.HPData.Reset();
         }
+    }
+
+    /// <summary>Nothing staggers her while she fires.</summary>
+    private void Shoot(bool on)
+    {
+        isFiring = on;
+        Hold(Key.J, on);
     }
 
     private void Give(int buff, BaseUnit giver) => Wearer.buffManager.Add(buff, giver.Entity);

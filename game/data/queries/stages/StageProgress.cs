@@ -73,6 +73,9 @@ public static class StageProgress
 
         public static bool IsStoryOver => GetMaxStage(isComplete: false) is null;
 
+        /// <summary>The seasons wait for it: by then the player has met all who tell of them.</summary>
+        public static int StageBeforeSeasons => 30107;
+
         /// <summary>The stage with whose win the sea comes back.</summary>
         public static int LastStage
         {

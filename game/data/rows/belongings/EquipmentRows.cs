@@ -81,15 +81,30 @@ public sealed class WidgetIntensifyData : BaseData
     public int ResolveRefund;
 }
 
-/// <summary>A set of pieces with bonuses at two and four pieces; its own pilot counts as the fifth.</summary>
-public sealed class SuitData : BaseData
+/// <summary>Four pieces that the collection book shows as one machine.</summary>
+public abstract class MachineData : BaseData
 {
-    [Localized] public string SuitName = "";
-    public SuitType SuitType;
+    public WidgetCamp WidgetCamp;
     [RefersTo(typeof(WidgetData))] public int[] SuitWeaponID = [];
     [RefersTo(typeof(WidgetData))] public int[] SuitChestID = [];
     [RefersTo(typeof(WidgetData))] public int[] SuitLegID = [];
     [RefersTo(typeof(WidgetData))] public int[] SuitBackpackID = [];
+    [Localized] public string Designer = "";
+    [Localized] public string Manufacturer = "";
+
+    /// <summary>Its marks beside the other machines, from 1 to 5. The content build fills them in.</summary>
+    public int HpRate, AtkRate, DodgeRate, HitRate, ArmorRate;
+
+    /// <summary>One for each main slot.</summary>
+    public IEnumerable<int> Pieces =>
+        new[] { SuitWeaponID, SuitChestID, SuitLegID, SuitBackpackID }.SelectMany(slot => slot.Take(1));
+}
+
+/// <summary>A set of pieces with bonuses at two and four pieces; its own pilot counts as the fifth.</summary>
+public sealed class SuitData : MachineData
+{
+    [Localized] public string SuitName = "";
+    public SuitType SuitType;
     [RefersTo(typeof(GirlData))] public int[] SuitGirlID = [];
     public PropertyValues Suit2Add = new();
     [RefersTo(typeof(TrunkSkillData))] public int[] Suit2Skills = [];
@@ -105,21 +120,12 @@ public sealed class SuitData : BaseData
     /// <summary>Made for one pilot, and not for everybody.</summary>
     public bool IsOfOnePilot => SuitType == SuitType.Exclusive;
 
-    public WidgetCamp WidgetCamp;
-    [Localized] public string Designer = "";
-    [Localized] public string Manufacturer = "";
     [Localized] public string Disc = "";
-    public int HpRate;
-    public int AtkRate;
-    public int DodgeRate;
-    public int HitRate;
-    public int ArmorRate;
 }
 
 /// <summary>A machine's page in the collection book.</summary>
-public sealed class WidgetIntroData : BaseData
+public sealed class WidgetIntroData : MachineData
 {
-    public WidgetCamp WidgetCamp;
     public WidgetSeries WidgetSeries;
     [Localized] public string SeriesName = "";
     public WeightSeries WeightSeries;
@@ -127,18 +133,7 @@ public sealed class WidgetIntroData : BaseData
     public int GroupID;
     [Localized] public string JuniorGroupName = "";
     [Localized] public string SuitName = "";
-    [RefersTo(typeof(WidgetData))] public int[] SuitWeaponID = [];
-    [RefersTo(typeof(WidgetData))] public int[] SuitChestID = [];
-    [RefersTo(typeof(WidgetData))] public int[] SuitLegID = [];
-    [RefersTo(typeof(WidgetData))] public int[] SuitBackpackID = [];
-    [Localized] public string Designer = "";
-    [Localized] public string Manufacturer = "";
     [Localized] public string SuitDesc = "";
-    public int HpRate;
-    public int AtkRate;
-    public int DodgeRate;
-    public int HitRate;
-    public int ArmorRate;
 }
 
 /// <summary>One weighted entry of a library of random skills. The rows of a library are next to each other.</summary>

@@ -13,19 +13,20 @@ public sealed record MachineSheet(
     private const int WeightText = 10010167, SuitText = 10021004;
 
     public MachineSheet(SuitData suit)
-        : this(
-            suit.SuitName, DataTools.GetLanguageString(SuitText), suit.Designer, suit.Manufacturer, suit.Disc,
-            [suit.HpRate, suit.AtkRate, suit.DodgeRate, suit.HitRate, suit.ArmorRate],
-            First(suit.SuitWeaponID, suit.SuitChestID, suit.SuitLegID, suit.SuitBackpackID))
+        : this(suit, suit.SuitName, DataTools.GetLanguageString(SuitText), suit.Disc)
     {
     }
 
     public MachineSheet(WidgetIntroData line)
         : this(
-            line.JuniorGroupName,
-            $"{line.SeriesName}・{DataTools.GetLanguageString(WeightText, line.WeightDesc)}", line.Designer,
-            line.Manufacturer, line.SuitDesc, [line.HpRate, line.AtkRate, line.DodgeRate, line.HitRate, line.ArmorRate],
-            First(line.SuitWeaponID, line.SuitChestID, line.SuitLegID, line.SuitBackpackID))
+            line, line.JuniorGroupName, $"{line.SeriesName}・{DataTools.GetLanguageString(WeightText, line.WeightDesc)}", line.SuitDesc)
+    {
+    }
+
+    private MachineSheet(MachineData machine, string name, string kind, string words)
+        : this(
+            name, kind, machine.Designer, machine.Manufacturer, words,
+            [machine.HpRate, machine.AtkRate, machine.DodgeRate, machine.HitRate, machine.ArmorRate], [.. machine.Pieces])
     {
     }
 
@@ -36,6 +37,4 @@ public sealed record MachineSheet(
 
     public Dictionary<WidgetType, int> Dress =>
         Pieces.ToDictionary(piece => (WidgetType)DatasManager.Get<WidgetData>(piece)!.EquipType);
-
-    private static int[] First(params int[][] slots) => [.. slots.Where(slot => slot.Length > 0).Select(slot => slot[0])];
 }

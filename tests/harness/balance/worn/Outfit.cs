@@ -32,9 +32,6 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
         .. DatasManager.Gets<VicePropertyValueData>().Where(row => row.ValueType != ViceValueType.None).Select(OfRefit),
     ];
 
-    public static int[] PiecesOf(SuitData suit) =>
-        [suit.SuitWeaponID[0], suit.SuitChestID[0], suit.SuitLegID[0], suit.SuitBackpackID[0]];
-
     /// <summary>Pilots who can wear it, and to whom it doesn't belong. The last of them heals.</summary>
     public static int[] StrangersTo(SuitData suit) =>
         [.. ((int[])[Mio, Sable, Wren]).Where(pilot => !suit.SuitGirlID.Contains(pilot))];
@@ -81,7 +78,7 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
 
     private static IEnumerable<Outfit> OfSuit(SuitData suit)
     {
-        yield return new(suit.SuitName, StrangersTo(suit), PiecesOf(suit),
+        yield return new(suit.SuitName, StrangersTo(suit), [.. suit.Pieces],
         [
             .. PromisesOf(suit, suit.Suit2Desc, suit.Suit2Add, suit.Suit2Skills),
             .. PromisesOf(suit, suit.Suit4Desc, suit.Suit4Add, suit.Suit4Skills),
@@ -89,7 +86,7 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
         if (suit.SuitType == SuitType.Exclusive)
         {
             yield return new(
-                suit.SuitName, suit.SuitGirlID, PiecesOf(suit), [.. PromisesOf(suit, suit.Suit5Desc, suit.Suit5Add, suit.Suit5Skills)]);
+                suit.SuitName, suit.SuitGirlID, [.. suit.Pieces], [.. PromisesOf(suit, suit.Suit5Desc, suit.Suit5Add, suit.Suit5Skills)]);
         }
     }
 

@@ -15,7 +15,7 @@ internal sealed record Pace(string Name, int Pilot, int[] Pieces, float Named, b
         var crew = DatasManager.Gets<GirlData>().Where(pilot => CrewRunner.Crew.Contains(pilot.ID)).ToList();
         foreach (var suit in DatasManager.Gets<SuitData>())
         {
-            var pieces = Outfit.PiecesOf(suit);
+            int[] pieces = [.. suit.Pieces];
             var weapon = DatasManager.Get<WidgetData>(pieces[0])!;
             yield return new(weapon.Name, Outfit.StrangersTo(suit)[0], pieces, weapon.WeaponSpeed, false);
             if (crew.Find(pilot => pilot.SuitID == suit.ID) is { } own

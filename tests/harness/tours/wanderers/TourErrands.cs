@@ -30,7 +30,8 @@ internal sealed class TourErrands(TourHand hand, Func<string, string?> play) : T
     private static bool IsCalm => Sight.Front is { IsIdle: true } && Pointer.Enabled && HttpCall.InFlight == 0
         && OLUIPage.waitLoadPageNames.Count == 0 && OLUIPage.GetLastPage() is not (DialogPage or GeneralAlertPage);
 
-    private static bool IsHome => Sight.Front is MainPage && OLUIPage.GetLastPage() is not { type: UIType.PopUp } and not MainPage { IsAside: true };
+    private static bool IsHome =>
+        Sight.Front is MainPage && OLUIPage.GetLastPage() is not { type: UIType.PopUp } and not MainPage { IsAside: true };
 
     private static IEnumerable<DoorButton> LitDoors => World.Roots.SelectMany(root => root.GetAllBelow<DoorButton>())
         .Where(door => door.IsLit && ScreenQuery.Obstacle(door.Node.Get<Box>()!) is null);
