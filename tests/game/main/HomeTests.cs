@@ -53,7 +53,9 @@ public sealed partial class HomeTests : OnlineTest
         GoToHomePage();
         LocalUserStorage.unseenRecruit = mio;
         Game.instance.Run(RecruitShowPage.WelcomeUnseen());
-        Until(() => ScreenQuery.Texts().Contains(DatasManager.Get<GirlData>(mio)!.Name) && ScreenQuery.Find("RecruitShowUI/closeBtn").Any(), 10);
+        Until(
+            () => ScreenQuery.Texts().Contains(DatasManager.Get<GirlData>(mio)!.Name) && ScreenQuery.Find("RecruitShowUI/closeBtn").Any(),
+            seconds: 10);
         OLUIPage.GetUIPage<RecruitShowPage>()!.StepOn();
         Until(() => OLUIPage.GetUIPage<RecruitShowPage>() is null);
         Assert.Equal(0, LocalUserStorage.unseenRecruit);
