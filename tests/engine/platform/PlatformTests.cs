@@ -131,9 +131,9 @@ public sealed class PlatformTests : WorldTest
     {
         const int Hangup = 1, Interrupt = 2, Terminate = 15;
 
-        // What a shell starts in the background never hears Ctrl+C.
+        // What a shell starts in the background never hears Ctrl+C, and what nohup starts no hangup.
         var deafTo = Convert.ToInt64(File.ReadLines("/proc/self/status").First(line => line.StartsWith("SigIgn"))[7..].Trim(), 16);
-        int[] signals = (deafTo >> (Interrupt - 1)) % 2 == 1 ? [Hangup, Terminate] : [Hangup, Terminate, Interrupt];
+        int[] signals = [.. new[] { Hangup, Terminate, Interrupt }.Where(signal => (deafTo >> (signal - 1)) % 2 == 0)];
         using var heard = new CountdownEvent(signals.Length);
         using var end = new SessionEnd(() => heard.Signal());
         foreach (var signal in signals)

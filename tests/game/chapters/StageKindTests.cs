@@ -188,7 +188,7 @@ public sealed class StageKindTests : CampaignTest
         Assert.True(Model.protoAreaMission[Shutter].MissionLevel < Model.User.Level);
         var tickets = DataTools.GetItemNum(RefreshTicket);
         Open(Shutter);
-        Array.ForEach(["stageBackBtn", "dropDownBtn", "tab1", "leidaBtn", "Btn01"], Tap);
+        Array.ForEach(["stageBackBtn", "dropDownBtn", "tab1", "leidaBtn", "btn_queding"], Tap);
         Settle();
 
         Assert.Equal(tickets - 1, DataTools.GetItemNum(RefreshTicket));
