@@ -230,7 +230,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             }
 
             Settle();
-            Pass(LookSeconds);
+
+            // A list appears cell by cell, and the second click has begun that anew.
+            Pass(isTwice ? 2 * LookSeconds : LookSeconds);
         }
     }
 
