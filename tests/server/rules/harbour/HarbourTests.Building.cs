@@ -123,7 +123,7 @@ public partial class HarbourTests
             where before is not null
             from order in orders[row.OrderGroupID].Except(orders[before.OrderGroupID])
             let news = DatasManager.Get<MCVOrderData>(order)!.Name
-            where !Enumerable.Range(0, news.Length - 1).Any(at => row.FunctionUnlock.Contains(news.Substring(at, 2)))
+            where news != "" && !Enumerable.Range(0, news.Length - 1).Any(at => row.FunctionUnlock.Contains(news.Substring(at, 2)))
             select $"{row.ID}: {news}");
         Assert.DoesNotContain(levels, row => row.FunctionUnlock.Contains("位子"));
     }
