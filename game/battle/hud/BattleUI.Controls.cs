@@ -22,6 +22,9 @@ public sealed partial class BattleUI
     [Part(".")] private TouchCamera touchCamera = null!;
     [Part] private BuffIconsDisplay buffIcons = null!;
 
+    /// <summary>When a talk gave the controls back, and where the pointer was.</summary>
+    private (Moment When, Vector2 Pointer)? handedBack;
+
     private bool isChangeState;
     private float roleSkillCDTime;
 
@@ -121,6 +124,13 @@ public sealed partial class BattleUI
     private bool CanChangeRole =>
         battleManager.levelController.IsLevelRunningAndNoTimePaused && !changeButtonManage.GetButtonRunState();
 
+    /// <summary>
+    /// Who clicks through a talk clicks once too often, on what has come back under the pointer. Who goes there on purpose, or strikes
+    /// the key, need not wait.
+    /// </summary>
+    private bool IsClickLeftOver => Input.PointerWentUp && handedBack is { When.RealSecondsAgo: <= SkillGraceSeconds, Pointer: var place }
+        && Vector2.Distance(Input.Pointer, place) <= Pointer.DragThreshold;
+
     private void BindControls()
     {
         fireButton.Init(this);
@@ -128,6 +138,7 @@ public sealed partial class BattleUI
         changeButtonManage.Init(this);
         changeRoleButton.OnSwitch = cancelChangeRoleButton.OnClick = StartChangeRole;
         reloadButton.OnClick = _ => Reload();
+        btn_autoAttack.LockFunction = () => !IsClickLeftOver;
         btn_autoAttack.OnSwitch = _ => ToggleAutoFight();
         orders.Changed += () => dragChangeTip.Node.Active = false;
 

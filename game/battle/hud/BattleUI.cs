@@ -88,7 +88,11 @@ public sealed partial class BattleUI : BaseUI
     public void ResetShowMainPanelTime() => mainPanelShown = null;
 
     /// <summary>A plain switch: the last call decides.</summary>
-    public void SetInputEnabled(bool v) => joyStickCtrl.Enabled = fireButton.Enabled = isUIControle = v;
+    public void SetInputEnabled(bool v)
+    {
+        joyStickCtrl.Enabled = fireButton.Enabled = isUIControle = v;
+        handedBack = v ? (Moment.Now, Input.Pointer) : null;
+    }
 
     /// <summary>Counts: each hide needs its show. With <paramref name="reset"/> the panel does not fade.</summary>
     public void SetMainPanelVisible(bool v, bool reset = false)

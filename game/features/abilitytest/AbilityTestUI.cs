@@ -6,7 +6,7 @@ namespace Tideward.Features.AbilityTest;
 /// </summary>
 public sealed class AbilityTestUI : BaseUI
 {
-    private const int NoTeaText = 15040;
+    private const int NoTeaText = 15040, DrunkText = 15041;
     private const int WelcomeText = 10060301, SoldText = 10060302, TooFewText = 10060303;
     private const int ForgetText = 10060309, AppealText = 10060320, StartText = 10019710;
     private const float FadeSeconds = 0.2f;
@@ -186,10 +186,13 @@ public sealed class AbilityTestUI : BaseUI
             OLUIPage.ClosePage(page);
     }
 
-    private static void AddBP()
+    private void AddBP()
     {
         if (DataCenter.Data.Items.GetValueOrDefault(Exams.Tea) is { Num: > 0 } tea)
-            OLUIPage.ShowPage<UseAlertAlertPage>(new ChosenItem(tea));
+        {
+            Run(UseAlertAlertPage.Use(new ChosenItem(tea, cups => UGUITools.ShowFloatWords(
+                DataTools.GetLanguageString(DrunkText, cups, DataTools.GetItemName(Exams.Tea))))));
+        }
         else
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoTeaText, DataTools.GetItemName(Exams.Tea)));
     }

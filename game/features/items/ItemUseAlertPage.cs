@@ -14,7 +14,13 @@ public sealed class ItemUseAlertPage : OLUIPage<ItemUseAlertUI>
     /// <param name="protoGirlIndex">The pilot's id.</param>
     /// <param name="maxLevelNeedCount">How many of it bring her to the top.</param>
     /// <param name="closeAction">After she has taken them.</param>
-    public sealed record InitData(ProtoItem protoItem, int protoGirlIndex, int maxLevelNeedCount, Action? closeAction = null);
+    public sealed record InitData(ProtoItem protoItem, int protoGirlIndex, int maxLevelNeedCount, Action? closeAction = null)
+    {
+        public int Most => Math.Min(protoItem.Num, maxLevelNeedCount);
+
+        public HttpManager.Operation Give(int count) =>
+            ServerManager.GoodwillLevelUp(protoGirlIndex, new() { [protoItem.Id] = count });
+    }
 }
 
 /// <summary>The gift, the number chosen, and the button that gives.</summary>
@@ -34,7 +40,7 @@ public sealed class ItemUseAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         backPackCell.ShowDropItem(gift.protoItem.Id, showTips: false);
         itemName.Text = DataTools.GetItemName(gift.protoItem.Id);
         possess_num.SetNumber(gift.protoItem.Num, "N0");
-        chooser.numberMax = Math.Min(gift.protoItem.Num, gift.maxLevelNeedCount);
+        chooser.numberMax = gift.Most;
         chooser.numberMin = Math.Min(1, chooser.numberMax);
         chooser.SetNumber(1);
         chooser.ShowLimits();
@@ -60,7 +66,7 @@ public sealed class ItemUseAlertUI : BaseUI, NumberChooserView.IOnButtonClick
     {
         if (chooser.number > 0)
         {
-            var giving = ServerManager.GoodwillLevelUp(gift.protoGirlIndex, new() { [gift.protoItem.Id] = chooser.number });
+            var giving = gift.Give(chooser.number);
             yield return giving;
             if (!giving.IsSuccess())
                 yield break;

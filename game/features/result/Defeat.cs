@@ -82,6 +82,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
         .Select(team => (Team: team, Gain: WayUp.InTheHangar(team.Strength)?.GainOf(team.Strength) ?? 0))
         .MaxBy(each => (each.Gain > 0 && each.Team.Number == WayUp.FirstTeam, each.Gain)).Team;
 
+    /// <summary>Whether that team has all the power asked. With a little less it may be told next what lies unused.</summary>
+    public bool LacksNothing(int team) => DataTools.CombatEffectivenessValue(team) >= stage.GetRecommendedPower();
+
     /// <summary>Changes something, and fights once more.</summary>
     public void FightAgain(Action change)
     {

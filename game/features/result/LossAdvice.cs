@@ -6,7 +6,7 @@ namespace Tideward.Features.Result;
 /// </summary>
 public sealed class LossAdvice : Component
 {
-    private const int ReadyText = 10050004;
+    private const int ReadyText = 10050004, StrongerText = 10050005;
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, helm = null!, lesson = null!, train = null!;
@@ -62,7 +62,11 @@ public sealed class LossAdvice : Component
     private void Write(Node line, Defeat loss)
     {
         if (line == ready)
-            line.Require<Label>("text").Text = DataTools.GetLanguageString(ReadyText, DataTools.GetChinaeseNummber(loss.ReadyTeam));
+        {
+            line.Require<Label>("text").Text = DataTools.GetLanguageString(
+                loss.LacksNothing(loss.ReadyTeam) ? ReadyText : StrongerText, DataTools.GetChinaeseNummber(loss.ReadyTeam));
+        }
+
         if (line == lesson)
             line.Require<Label>("text").Text = loss.Lesson;
         if (line == lesson && Orders.GetValueOrDefault(loss.BetterOrder) is { } order)

@@ -42,6 +42,10 @@ public sealed class StrengthLessons : Lessons
     private static StageData? Ahead => DataTools.GetMaxStage(isComplete: false) is { } next
         && (!IsOnTheThreshold || next.ID == (OLUIPage.GetUIPage<ReadinessPage>()?.Stage.ID ?? UICommonData.stageId)) ? next : null;
 
+    /// <summary>Another team than the first is chosen, and strong enough. What would help the first can wait.</summary>
+    private static bool IsAnotherReady => OLUIPage.GetUIPage<ReadinessPage>() is { ui: { Chosen.Number: not WayUp.FirstTeam } chosen }
+        && chosen.TeamPower >= chosen.RecommendedPower;
+
     /// <summary>
     /// On the chart she is called, and from a team that is about to set out, to the hangar behind it. There she is led on, and
     /// elsewhere if she has followed.
@@ -54,7 +58,7 @@ public sealed class StrengthLessons : Lessons
             return WayUp.IsWalked || (WayUp.IsCalled && Hangar is not null) ? WayUp.GoingOn(Team) : null;
         var isCalled = (Ahead is not null && WayUp.IsTooWeak) || (WayUp.IsWalked && WayUp.GoingOn(Team) is not null);
         if (IsOnTheThreshold)
-            return isCalled && Ahead is not null ? WayUp.InTheHangar(Team) : null;
+            return isCalled && Ahead is not null && !IsAnotherReady ? WayUp.InTheHangar(Team) : null;
         return isCalled ? WayUp.NextFor(Team) : WayUp.OnTheBench(Team);
     }
 

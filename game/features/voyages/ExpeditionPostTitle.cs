@@ -4,14 +4,14 @@ namespace Tideward.Features.Voyages;
 public sealed class ExpeditionPostTitle : Component
 {
     private const int RunningText = 10050311, ChatterText = 10050312, SequelText = 10050313, BackText = 10060300;
-    private const int Chatter = 5, SecondsInAnHour = 3600;
+    private const int Chatter = 5;
 
     private static readonly Color[] Lengths =
         [new(0.18f, 0.61f, 0.54f), new(0.18f, 0.44f, 0.54f), new(0.35f, 0.37f, 0.69f), new(0.63f, 0.29f, 0.55f)];
     private static readonly Color Quiet = new(0.54f, 0.56f, 0.62f), Afterwards = new(1, 0.76f, 0.27f);
 
     [Part(".")] public Button btn = null!;
-    [Part] private Label time = null!, unit = null!, title = null!, length = null!, errand = null!;
+    [Part] private Label time = null!, unit = null!, left = null!, title = null!, length = null!, errand = null!;
     [Part] private Image edge = null!, lengthTag = null!, errandTag = null!;
     [Part] private Node loading = null!, talk = null!, soft = null!;
     [Part] private Meter progress = null!;
@@ -31,8 +31,7 @@ public sealed class ExpeditionPostTitle : Component
         var isHistory = post is { MissionType: ExpeditionMissionTypes.HistoryMission };
         title.Text = row.MissionName;
         talk.Active = post is null;
-        time.Node.Active = post is not null;
-        unit.Node.Active = post is not null && !isRunning;
+        time.Node.Active = unit.Node.Active = post is not null && !isRunning;
         loading.Active = isRunning;
         soft.Active = post is null || isHistory;
         btn.Interactable = post is not null;
@@ -52,16 +51,19 @@ public sealed class ExpeditionPostTitle : Component
             PostTexts.PostedAt(posted, 1));
     }
 
+    /// <summary>From an hour on as the other clocks, without seconds.</summary>
+    public static string TimeLeft(int minutes) => minutes < 60 ? $"{minutes}M" : $"{minutes / 60}:{minutes % 60:00}";
+
     protected override void OnStep()
     {
         if (protoMission is not { MissionStatus: ExpeditionMissionStatus.Accepted } running)
             return;
-        var left = Math.Max(0, (DataTools.FromUnixTimestamp(running.EndTime) - DataCenter.Data.ServerTime).TotalSeconds);
-        time.Text = left > SecondsInAnHour ? $"{Math.Ceiling(left / SecondsInAnHour)}H" : $"{Math.Ceiling(left / 60)}M";
-        progress.Value = 1 - (float)(left * 1000 / Math.Max(1, running.EndTime - running.StartTime));
-        if (left > 0)
+        var seconds = Math.Max(0, (DataTools.FromUnixTimestamp(running.EndTime) - DataCenter.Data.ServerTime).TotalSeconds);
+        left.Text = TimeLeft((int)Math.Ceiling(seconds / 60));
+        progress.Value = 1 - (float)(seconds * 1000 / Math.Max(1, running.EndTime - running.StartTime));
+        if (seconds > 0)
             return;
-        (time.Text, length.Text, lengthTag.Color) = ("", DataTools.GetLanguageString(BackText), Afterwards);
+        (left.Text, length.Text, lengthTag.Color) = ("", DataTools.GetLanguageString(BackText), Afterwards);
         protoMission = null;
     }
 }

@@ -27,6 +27,15 @@ public class VoyageOddsTests : GameTest
         Assert.Equal([5], VoyageOdds.SkillsFor(mission, pilot, [pilot]).Select(skill => skill.ID));
     }
 
+    /// <summary>An hour and a minute are no two hours.</summary>
+    [Theory]
+    [InlineData(59, "59M")]
+    [InlineData(60, "1:00")]
+    [InlineData(61, "1:01")]
+    [InlineData(432, "7:12")]
+    public void What_is_left_of_a_voyage_is_told_to_the_minute(int minutes, string told) =>
+        Assert.Equal(told, Features.Voyages.ExpeditionPostTitle.TimeLeft(minutes));
+
     /// <summary>Wanted: a sniper beside her.</summary>
     [Fact]
     public void A_skill_that_needs_a_partner_helps_only_beside_one()

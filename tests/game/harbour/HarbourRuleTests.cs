@@ -149,6 +149,12 @@ public sealed class HarbourRuleTests : GameTest
         Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
         var free = Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = effort };
         Assert.Equal((true, "值班的都累了，請換人"), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+
+        // The button beside it leads to them all the same.
+        Hold(Water, BaseCarManager.GetAssetCost()[Water]);
+        Assert.Equal("船上淡水剩最後 1 小時，請先收貨", BaseCarManager.SupplyTip().Text);
+        Assert.NotNull(BaseCarManager.RoomThatNeedsAShift);
+        Hold(Water, 240);
         free.Energy--;
         Assert.False(new HarbourDoor().IsLit);
         Model.Girls[Maker].Energy = free.Energy = effort;

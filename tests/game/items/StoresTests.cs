@@ -16,8 +16,6 @@ public sealed class StoresTests : OnlineTest
         Assert.Equal((Purse, 1), (((ProtoItem)stores.Selected!).Id, ((ProtoItem)stores.Selected!).Num));
 
         Press("btn_guanli_item");
-        Until(IsShown<UseAlertAlertPage>);
-        Press("btn_QuechushouItem");
         Until(IsShown<AwardAlertPage>);
         Assert.Contains("貝幣x1000", ScreenQuery.Texts());
         OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
@@ -25,6 +23,34 @@ public sealed class StoresTests : OnlineTest
         var next = ((ProtoItem)stores.Selected!).Id;
         Assert.NotEqual(Purse, next);
         Assert.Equal(next, Choose(stores, next));
+    }
+
+    /// <summary>Who clicks on and on opens one, and reads what was in it. A key only opens what asks first.</summary>
+    [Fact]
+    public void A_single_thing_is_used_at_once_and_the_next_one_only_on_purpose()
+    {
+        var stores = Open((int)ItemClassify.Consumable, () =>
+        {
+            foreach (var other in DataTools.GetStoredItems(ItemClassify.Consumable, descending: true))
+                Model.Items.Remove(other.Id);
+            Array.ForEach([Purse, Crate], item => Give(item, 1));
+        });
+        Choose(stores, Purse);
+        OLUIPage.GetLastPage()!.GoOn();
+        Until(IsShown<UseAlertAlertPage>);
+        Seconds(1);
+        OLUIPage.GetLastPage()!.StepBack();
+        Seconds(1);
+        Assert.Equal(1, DataTools.GetItemNum(Purse));
+
+        var use = World.Find("btn_guanli_item")!;
+        for (var clicks = 0; clicks < 40; clicks++)
+        {
+            Hand.Tap(use);
+            Seconds(0.2f);
+        }
+
+        Assert.Equal((0, 1), (DataTools.GetItemNum(Purse), DataTools.GetItemNum(Crate)));
     }
 
     [Theory]

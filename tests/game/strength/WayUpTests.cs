@@ -240,26 +240,49 @@ public sealed class WayUpTests : LessonWalk
     public void Before_another_team_is_helped_the_one_that_is_ready_is_named_and_chosen()
     {
         const int asked = 6100;
-        const string ready = "第一小隊準備好了。這一場換她們去。";
+        const string ready = "第一小隊準備好了。這一場換她們去。", stronger = "第一小隊比較有把握。這一場換她們去。";
         Give(Notice, 1);
         Do(ServerManager.Embattle(Newcomer, SecondTeam, 0));
         Have(typeof(SpareShells));
         var next = DataTools.GetMaxStage(isComplete: false)!;
         LetNextStageAsk(asked);
-        OLUIPage.ShowPage<ReadinessPage>(new Readiness(next));
-        Until(IsShown<ReadinessPage>);
-        Settle();
-        var chosen = OLUIPage.GetUIPage<ReadinessPage>()!.ui;
+        var chosen = PrepareFor(next);
         chosen.TurnTo(SecondTeam);
         Assert.DoesNotContain(ready, Ask());
         OLUIPage.GetUIPage<WeakTeamPage>()!.StepBack();
         Until(() => !IsShown<WeakTeamPage>());
 
-        Model.WidgetGroup[Model.BattleGroup[Team].WidgetGroups[0]].BattlePower += asked;
+        // What lies unused is the next thing that she hears of.
+        var mecha = Model.WidgetGroup[Model.BattleGroup[Team].WidgetGroups[0]];
+        mecha.BattlePower += (int)(0.95f * asked) - Power;
+        Assert.Contains(stronger, Ask());
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepBack();
+        Until(() => !IsShown<WeakTeamPage>());
+        mecha.BattlePower += asked;
         Assert.Contains(ready, Ask());
         OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
         Until(() => !IsShown<WeakTeamPage>());
         Assert.Equal(Team, chosen.Chosen.Number);
+
+        // While the other is ready nobody is told what would help the first.
+        mecha.BattlePower -= asked;
+        Model.WidgetGroup[Model.BattleGroup[SecondTeam].WidgetGroups[0]].BattlePower += asked;
+        chosen = PrepareFor(next);
+        chosen.TurnTo(SecondTeam);
+        Seconds(2);
+        Assert.Null(GuideUI.instance!.cmd);
+        chosen.TurnTo(Team);
+        Seconds(2);
+        Assert.NotNull(GuideUI.instance.cmd);
+
+        ReadinessUI PrepareFor(StageData stage)
+        {
+            OLUIPage.DestroyAllPage();
+            OLUIPage.ShowPage<ReadinessPage>(new Readiness(stage));
+            Until(IsShown<ReadinessPage>);
+            Settle();
+            return OLUIPage.GetUIPage<ReadinessPage>()!.ui;
+        }
 
         HashSet<string> Ask()
         {

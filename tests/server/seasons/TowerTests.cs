@@ -50,6 +50,17 @@ public class TowerTests : RuleTest
     }
 
     [Fact]
+    public void Each_form_of_a_boss_is_as_strong_as_its_plate_says()
+    {
+        var plates = DataTools.GetSystemDatas<string>("春节活动降低关卡难度百分比说明文本");
+        foreach (var boss in DatasManager.Gets<SpringFestivalStageExpandData>())
+        {
+            var powers = Array.ConvertAll(boss.StageIds, form => DatasManager.Get<StageData>(form)!.GetRecommendedPower());
+            Assert.Equal(plates, powers.Select(power => $"{100f * power / powers[0]:0}%"));
+        }
+    }
+
+    [Fact]
     public void Ten_hours_away_bring_back_as_much_energy_as_ten_looks()
     {
         var player = Enter();

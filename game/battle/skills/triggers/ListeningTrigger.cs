@@ -15,8 +15,19 @@ public abstract class ListeningTrigger<TEvent>(EventName<TEvent> eventName) : Ab
     protected override void OnEnable()
     {
         heard = Source;
-        heard.AddListener(eventName, Hear);
+        Listen(true);
     }
 
-    protected override void OnDisable() => heard?.RemoveListener(eventName, Hear);
+    protected override void OnDisable() => Listen(false);
+
+    /// <summary>Begins and ends all listening. A trigger that hears more than one event adds the others here.</summary>
+    protected virtual void Listen(bool on) => Listen(eventName, Hear, on);
+
+    protected void Listen<T>(EventName<T> name, Action<T> hear, bool on)
+    {
+        if (on)
+            heard!.AddListener(name, hear);
+        else
+            heard?.RemoveListener(name, hear);
+    }
 }

@@ -44,11 +44,9 @@ public sealed class SupplyBar : Component
     }
 }
 
-/// <summary>A supply and how full its store is. It turns red when less than two hours are left.</summary>
+/// <summary>A supply and how full its store is. It turns red when few hours are left.</summary>
 public sealed class SupplyCounter : Component
 {
-    private const int FewHours = 2;
-
     private static readonly Color Pale = Color.FromHex(0xF8F3E7), Red = Color.FromHex(0xFF8C8C);
 
     [Part(".")] public Button button = null!;
@@ -64,7 +62,7 @@ public sealed class SupplyCounter : Component
         disc.Color = BaseCarManager.ColorOf(supply);
         full.Node.Require<Image>("Fill").Color = disc.Color;
         amount.Text = DataTools.GetMoneyValue(held);
-        amount.Color = BaseCarManager.HoursLeft(supply) < FewHours ? Red : Pale;
+        amount.Color = BaseCarManager.HoursLeft(supply) < BaseCarManager.FewHours ? Red : Pale;
         full.GlideTo(Math.Min(1, (float)held / Math.Max(1, BaseCarManager.LimitOf(supply))));
     }
 }

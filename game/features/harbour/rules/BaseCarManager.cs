@@ -8,6 +8,9 @@ namespace Tideward.Features.Harbour;
 /// </summary>
 public static partial class BaseCarManager
 {
+    /// <summary>With less of a supply nothing else is as urgent.</summary>
+    public const int FewHours = 2;
+
     private const int LongTimeText = 10013155;
 
     private static DataCenter_Data Model => DataCenter.Data;
@@ -58,7 +61,7 @@ public static partial class BaseCarManager
         var least = left.Min(each => each.Hours!.Value);
         if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
-        if (RoomThatNeedsAShift is not null)
+        if (least >= FewHours && RoomThatNeedsAShift is not null)
             return (DataTools.GetLanguageString(changeShift), false);
         if (least >= 8)
             return (DataTools.GetLanguageString(plenty), false);

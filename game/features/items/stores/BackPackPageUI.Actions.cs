@@ -28,6 +28,7 @@ public sealed partial class BackPackPageUI
         pieceDetails.btn_guanli_equip.OnClick = _ => Dismantle((ProtoWidget)Selected!);
         pieceDetails.btn_lock.OnSwitch = _ => Run(SwitchLock((ProtoWidget)Selected!));
         pieceDetails.btn_huoqu.OnClick = itemDetails.btn_huoqu_Item.OnClick = _ => OLUIPage.ShowPage<GetWayAlertPage>(Selected);
+        itemDetails.btn_guanli_item.IsAnswer = true;
         itemDetails.btn_guanli_item.OnClick = _ => Use((ProtoItem)Selected!);
         itemDetails.btn_chushou.OnClick = _ => OLUIPage.ShowPage<SellAlertAlertPage>(
             new ChosenItem((ProtoItem)Selected!, count => Run(Sell((ProtoItem)Selected!, count))));
@@ -78,7 +79,7 @@ public sealed partial class BackPackPageUI
         }
         else
         {
-            OLUIPage.ShowPage<UseAlertAlertPage>(choice);
+            Run(UseAlertAlertPage.Use(choice));
         }
     }
 

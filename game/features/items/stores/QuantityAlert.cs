@@ -68,7 +68,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
         chooser.onButtonClick = this;
         btn_QuechushouItem.Price = Payment.Goods;
         closeBtn.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
-        btn_QuechushouItem.OnClick = _ => Run(Confirm());
+        btn_QuechushouItem.OnClick = _ => Confirm();
     }
 
     /// <summary>A reason not to send it, which the player is told.</summary>
@@ -78,24 +78,32 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
 
     protected virtual void ShowCount() => chooser.ShowLimits();
 
-    private IEnumerator<Wait> Confirm()
+    /// <param name="refusal">A reason not to send it.</param>
+    /// <param name="send">Asks the server.</param>
+    /// <param name="done">Runs if it agrees.</param>
+    protected static IEnumerator<Wait> Confirm(string? refusal, Func<HttpManager.Operation> send, Action done)
     {
-        if (Refusal() is { } reason)
+        if (refusal is not null)
         {
-            UGUITools.ShowGeneralAlter(reason);
+            UGUITools.ShowGeneralAlter(refusal);
             yield break;
         }
 
-        var (done, count) = (choice.Done, chooser.number);
-        var request = Send(choice.Item.Id, count);
+        var request = send();
         yield return request;
-        if (!request.IsSuccess())
-        {
+        if (request.IsSuccess())
+            done();
+        else
             UICommonData.awardDesc = "";
-            yield break;
-        }
+    }
 
-        page!.closeHandler = () => done?.Invoke(count);
-        OLUIPage.ClosePage(page);
+    private void Confirm()
+    {
+        var (done, count) = (choice.Done, chooser.number);
+        Run(Confirm(Refusal(), () => Send(choice.Item.Id, count), () =>
+        {
+            page!.closeHandler = () => done?.Invoke(count);
+            OLUIPage.ClosePage(page);
+        }));
     }
 }

@@ -140,10 +140,14 @@ public sealed class CharacterGoodWill : PilotTab
         loop2.PlayCellShowAnim(CellsPerSecond);
     }
 
+    /// <summary>Only who could give several is asked how many.</summary>
     private void Give(ProtoItem gift)
     {
-        OLUIPage.ShowPage<ItemUseAlertPage>(new ItemUseAlertPage.InitData(
-            gift, pilot.Id, (int)MathF.Ceiling(MissingPoints / PointsOf(gift)), Thank));
+        var offer = new ItemUseAlertPage.InitData(gift, pilot.Id, (int)MathF.Ceiling(MissingPoints / PointsOf(gift)), Thank);
+        if (offer.Most > 1)
+            OLUIPage.ShowPage<ItemUseAlertPage>(offer);
+        else
+            offer.Give(1).successAction = _ => Thank();
     }
 
     private void Thank()

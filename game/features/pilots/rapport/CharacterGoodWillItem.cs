@@ -28,6 +28,7 @@ public sealed class CharacterGoodWillItem : Component
         btn_gift.Node.Get<Image>()!.Sprite = Game.Load<Sprite>($"{key}_normal");
         btn_gift.PressedSprite = Game.Load<Sprite>($"{key}_pressed");
         btn_gift.Node.Active = give is not null;
+        btn_gift.IsAnswer = true;
         btn_gift.OnClick = _ => give?.Invoke();
     }
 }

@@ -40,6 +40,8 @@ public sealed class SummerActivityBattle : BaseUI
         get => (back != Quit, chapterIndexPointer, stageType, chosen?.Row.ID, tips.Node.Active);
         set
         {
+            if (summerActivityUI.IsLedHere)
+                return;
             var (hasStop, stop, type, stage, hasTips) = ((bool, int, int, int?, bool))value!;
             if (hasStop)
             {

@@ -7,6 +7,12 @@ public sealed class SummerSortie(StageData stage, Squads squads, BikiniStageData
 
     public override void PreLoad() => OLUIPage.PreLoadPage<SummerActivityPage>();
 
-    public override IEnumerator<Wait> Return(bool won) =>
-        Show<SummerActivityPage>((Action<SummerActivityUI>)(beach => beach.ShowBattle()));
+    /// <summary>The stages are there with the page: who is led on at once finds them again when she comes back.</summary>
+    public override IEnumerator<Wait> Return(bool won)
+    {
+        var list = ServerManager.GetBikiniStageList();
+        yield return list;
+        Action<SummerActivityUI> goOn = list.IsSuccess() ? beach => beach.ReturnToStages() : _ => { };
+        yield return Wait.For(Show<SummerActivityPage>(goOn));
+    }
 }

@@ -40,7 +40,7 @@ public sealed class SummerActivityUI : BaseUI
             : null;
         set
         {
-            if (page!.data is not null)
+            if (IsLedHere)
                 return;
             if (value is SummerActivityPage.Play)
                 ShowPlay();
@@ -52,6 +52,9 @@ public sealed class SummerActivityUI : BaseUI
                 ShowStops();
         }
     }
+
+    /// <summary>Whoever comes from a battle, or to one view of the beach, does not find it as she left it.</summary>
+    public bool IsLedHere => page!.data is not null;
 
     /// <summary>The last stop that is open; the first one while none is.</summary>
     public static ActivityListData? GetCurrentActivityData() =>
@@ -120,13 +123,15 @@ public sealed class SummerActivityUI : BaseUI
         Play.Show(this);
     }
 
-    /// <summary>After a battle it comes back to the stages of the stop that was chosen last.</summary>
-    public void ShowBattle(bool returnToStage = true) => Run(SummerActivityBattle.ShowRequest(() =>
+    public void ShowBattle(bool returnToStage = true) =>
+        Run(SummerActivityBattle.ShowRequest(returnToStage ? ReturnToStages : ShowStops));
+
+    /// <summary>To those of the stop that was chosen last, as after a battle. The list has been asked for.</summary>
+    public void ReturnToStages()
     {
         ShowStops();
-        if (returnToStage)
-            Battle.ReturnToMe();
-    }));
+        Battle.ReturnToMe();
+    }
 
     public void ShowGacya()
     {

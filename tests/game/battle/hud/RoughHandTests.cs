@@ -159,6 +159,47 @@ public sealed class RoughHandTests : ArmedTest
         }
     }
 
+    /// <summary>Her hand still lies where it clicked through the talk.</summary>
+    [Fact]
+    public void Who_clicks_on_through_a_talk_does_not_take_the_helm_or_leave_it()
+    {
+        StartEmpty(Mio, Sable);
+        Hud.btn_autoAttack.Interactable = true;
+        var spot = Hand.CenterOf(Hud.btn_autoAttack.Node);
+        Talk(from: spot);
+        Assert.False(IsSwitchedBy(Click));
+        Seconds(1.5f);
+        Assert.True(IsSwitchedBy(Click));
+
+        Talk(from: spot);
+        Assert.True(IsSwitchedBy(() => InputFeed.Tap(Key.Q)));
+        Talk(from: Screen.Size / 2);
+        Assert.True(IsSwitchedBy(Click));
+
+        void Click()
+        {
+            Hand.Press(spot);
+            Hand.Release();
+        }
+
+        static void Talk(Vector2 from)
+        {
+            Hand.MoveTo(from);
+            Battle.OfferControls(false);
+            Seconds(1);
+            Battle.OfferControls(true);
+            Seconds(0.5f);
+        }
+
+        static bool IsSwitchedBy(Action deed)
+        {
+            var before = Battle.IsAutoFight;
+            deed();
+            Frames(3);
+            return Battle.IsAutoFight != before;
+        }
+    }
+
     [Fact]
     public void A_double_click_on_a_switch_switches_once()
     {

@@ -111,19 +111,21 @@ public partial class HarbourTests
         }
     }
 
-    /// <summary>The texts are short: two letters of a name are enough.</summary>
+    /// <summary>The texts are short: two letters of a name are enough. The line above them counts the places.</summary>
     [Fact]
-    public void The_next_level_of_a_room_names_each_new_place_and_order()
+    public void The_next_level_of_a_room_names_each_new_order_and_no_place_twice()
     {
         var orders = DatasManager.Gets<MCVOrderGroupData>().ToLookup(row => row.GroupID, row => row.OrderId);
+        var levels = DatasManager.Gets<MCVUpgradeData>();
         Assert.Empty(
-            from row in DatasManager.Gets<MCVUpgradeData>()
+            from row in levels
             let before = BaseRules.LevelRow(row.RoomID, row.RoomLevel - 1)
             where before is not null
-            from news in orders[row.OrderGroupID].Except(orders[before.OrderGroupID])
-                .Select(order => DatasManager.Get<MCVOrderData>(order)!.Name).Append(row.GirlNumLimit > before.GirlNumLimit ? "位子" : "")
+            from order in orders[row.OrderGroupID].Except(orders[before.OrderGroupID])
+            let news = DatasManager.Get<MCVOrderData>(order)!.Name
             where news != "" && !Enumerable.Range(0, news.Length - 1).Any(at => row.FunctionUnlock.Contains(news.Substring(at, 2)))
             select $"{row.ID}: {news}");
+        Assert.DoesNotContain(levels, row => row.FunctionUnlock.Contains("位子"));
     }
 
     [Fact]

@@ -18,16 +18,10 @@ public sealed class UnitAddBuffTrigger() : BuffTrigger(UnitEvent.ADD_BUFF);
 /// <summary>Another unit has healed the owner, or given it a good buff. What an aura lends is no good deed.</summary>
 public sealed class GoodDeedTrigger() : BuffTrigger(UnitEvent.ADD_BUFF)
 {
-    protected override void OnEnable()
+    protected override void Listen(bool on)
     {
-        base.OnEnable();
-        UnitDispatcher.AddListener(UnitEvent.BE_TREATED, HearHealing);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        UnitDispatcher.RemoveListener(UnitEvent.BE_TREATED, HearHealing);
+        base.Listen(on);
+        Listen(UnitEvent.BE_TREATED, HearHealing, on);
     }
 
     protected override void Hear(IBuff buff)
@@ -60,18 +54,11 @@ public sealed class UnitBuffEndTrigger() : BuffTrigger(UnitEvent.REMOVE_BUFF)
 /// <summary>Fires when the owner gains a buff or a stack, and ends when a loss leaves the conditions unmet.</summary>
 public sealed class UnitBuffChangeTrigger() : BuffTrigger(UnitEvent.ADD_BUFF)
 {
-    protected override void OnEnable()
+    protected override void Listen(bool on)
     {
-        base.OnEnable();
-        UnitDispatcher.AddListener(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, HearStacks);
-        UnitDispatcher.AddListener(UnitEvent.REMOVE_BUFF, HearLoss);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        UnitDispatcher.RemoveListener(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, HearStacks);
-        UnitDispatcher.RemoveListener(UnitEvent.REMOVE_BUFF, HearLoss);
+        base.Listen(on);
+        Listen(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, HearStacks, on);
+        Listen(UnitEvent.REMOVE_BUFF, HearLoss, on);
     }
 
     private void HearStacks(IBuff buff) => Fire(UnitEvent.BUFF_OVERlAY_NUM_CHANGE, buff);
@@ -87,16 +74,10 @@ public sealed class UnitBuffChangeTrigger() : BuffTrigger(UnitEvent.ADD_BUFF)
 /// <summary>Follows the number of live buffs that the owner has cast, on any target.</summary>
 public sealed class UnitBuffNumChangeTrigger() : BuffTrigger(UnitEvent.BUFF_NUM_ADD)
 {
-    protected override void OnEnable()
+    protected override void Listen(bool on)
     {
-        base.OnEnable();
-        UnitDispatcher.AddListener(UnitEvent.BUFF_NUM_LESS, HearLoss);
-    }
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        UnitDispatcher.RemoveListener(UnitEvent.BUFF_NUM_LESS, HearLoss);
+        base.Listen(on);
+        Listen(UnitEvent.BUFF_NUM_LESS, HearLoss, on);
     }
 
     private void HearLoss(IBuff buff)
