@@ -3,9 +3,7 @@ namespace Tideward.Tests.Support;
 /// <summary>The player's first team, made of any pilots in any pieces. It fights as <c>Squads.Of(OwnSquad.Team)</c>.</summary>
 public static class OwnSquad
 {
-    public const int Team = 1, Level = 30;
-
-    private const int SkillLevel = 5;
+    public const int Team = 1, Level = 30, SkillLevel = 5;
 
     /// <summary>The next to join is the first, whom the player steers.</summary>
     public static void Disband()

@@ -27,7 +27,7 @@ public sealed class StagedMinute
     /// <summary>The fight goes on for as long as it is watched: nobody falls before her time.</summary>
     private const int Endurance = 10_000_000;
 
-    private const float Glance = 0.25f, Frame = 1 / 60f, Weak = 0.3f, Rested = 0.6f;
+    private const float Glance = 0.25f, Frame = 1 / 60f, Weak = 0.4f, Rested = 0.6f;
 
     private readonly (float Second, Action Deed)[] deeds;
     private readonly StringBuilder story = new();
@@ -63,6 +63,7 @@ public sealed class StagedMinute
         (21, () => Leave(Enemy, 0.08f)),
         (22, TradeBlows),
         (24, () => Give(Fire, Enemy)),
+        (25.5f, () => Enemy.buffManager.Add(Fire, Wearer.Entity)),
         (26, () => Fell(Wearer)),
         (26.5f, () => Tire(Wearer)),
         (27, () => Fell(Comrade)),
@@ -71,6 +72,8 @@ public sealed class StagedMinute
         (29, () => Fell(Wearer)),
         (33.5f, ComeBack),
         (34, TradeBlows),
+        (35, () => Leave(Comrade, 0.2f)),
+        (35.1f, () => Strike(Enemy, Comrade, LightBlow)),
         (36, () => Give(Slow, Enemy)),
         (36, () => Shoot(false)),
         (36.8f, () => Hold(Key.D, true)),

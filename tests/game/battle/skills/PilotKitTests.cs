@@ -221,6 +221,22 @@ public sealed class PilotKitTests : BattleTest
         Assert.Equal(0, Lost(Pilot));
     }
 
+    /// <summary>Two shields of one kind would be one.</summary>
+    [Fact]
+    public void Rubys_doors_for_her_comrades_stand_beside_a_favour_that_they_have_got()
+    {
+        const int DoorForEach = 2140101, Favour = 1330401;
+        StartEmpty(Ruby, Mio);
+        var comrade = Units.players[1]!;
+        comrade.buffManager.Add(Favour, Pilot.Entity);
+        Seconds(0.1f);
+        var shield = comrade.HPData.shieldValue;
+        Pilot.skillManager.Clear();
+        Pilot.skillManager.CreateSkills([DoorForEach]);
+        CastAt(Toughen(Spawn(Reefer, Pilot.Position.X + 10, Pilot.Position.Z)));
+        Until(() => comrade.HPData.shieldValue > shield, seconds: 6);
+    }
+
     [Fact]
     public void Yun_dozes_off_when_nobody_has_hit_her_for_a_while()
     {

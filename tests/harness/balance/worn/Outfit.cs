@@ -15,11 +15,16 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
     /// <summary>One refit adds so little that a minute would hardly show it.</summary>
     private const int ManyRefits = 20;
 
+    /// <summary>The mark by which the disc of a main skill rings, after longer than anybody stays unhurt here.</summary>
+    private const int Stillness = 130300;
+
     /// <summary>No two are of one suit.</summary>
     private static readonly int[] Plain = [30011, 30022, 30033, 30044];
 
     /// <summary>One who heals, two of one guild, and one more in case that the wearer is one of them.</summary>
     private static readonly int[] Comrades = [Oda, Wren, Gantry, Ruby];
+
+    private static IEnumerable<GirlData> Crew => DatasManager.Gets<GirlData>().Where(pilot => CrewRunner.Crew.Contains(pilot.ID));
 
     /// <summary>What her weapon has got by refits.</summary>
     private List<ProtoAttribute> Refits { get; init; } = [];
@@ -28,7 +33,8 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
     [
         .. DatasManager.Gets<WidgetData>().Where(piece => piece.FeatureSkill is [> 0, ..]).Select(OfPiece),
         .. DatasManager.Gets<SuitData>().SelectMany(OfSuit),
-        .. DatasManager.Gets<GirlData>().Where(pilot => CrewRunner.Crew.Contains(pilot.ID)).SelectMany(OfMasteries),
+        .. Crew.SelectMany(OfMasteries),
+        .. Crew.Select(OfPassives),
         .. DatasManager.Gets<VicePropertyValueData>().Where(row => row.ValueType != ViceValueType.None).Select(OfRefit),
     ];
 
@@ -102,10 +108,21 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
         EquipSubType[] kinds = [pilot.WeaponRecommend, pilot.ChestRecommend, pilot.LegRecommend, pilot.BagRecommend];
         yield return new(
             pilot.Name, [pilot.ID], [.. kinds.Select(kind => OfKind(kind).First().ID)], [.. PromisesOf(pilot.ExpertSkillEquip)]);
-
-        static IEnumerable<WidgetData> OfKind(EquipSubType kind) =>
-            DatasManager.Gets<WidgetData>().Where(piece => piece.EquipSubType == kind && piece.SuitID > 0);
     }
+
+    /// <summary>Her passives, with a weapon of her kind. Main skills have tests of their own, and so has what only they ask for.</summary>
+    private static Outfit OfPassives(GirlData pilot)
+    {
+        var slots = DatasManager.Get<GirlSkinData>(pilot.BasicSkin)!.SkillArray;
+        var passives = Enumerable.Range(1, slots.GetLength(0) - 1)
+            .Select(slot => DatasManager.DataUtils.GetSkillArrayData(slots[slot, 0], OwnSquad.SkillLevel)!.SkillID);
+        return new(
+            pilot.Name, [pilot.ID], [OfKind(pilot.WeaponRecommend).First().ID, .. Plain[1..]],
+            [.. passives.SelectMany(PromisesOf).Where(promise => !promise.Name.EndsWith($"{Stillness}"))]);
+    }
+
+    private static IEnumerable<WidgetData> OfKind(EquipSubType kind) =>
+        DatasManager.Gets<WidgetData>().Where(piece => piece.EquipSubType == kind && piece.SuitID > 0);
 
     private static Outfit OfRefit(VicePropertyValueData row)
     {

@@ -36,8 +36,9 @@ internal static class WornRunner
         Log.ToConsole = false;
         using var trial = new StageTrial();
 
-        // What gear may do, it does. The pilots' own skills keep their chances, or nobody would ever lack energy.
-        foreach (var effect in DatasManager.Gets<SkillSpecialEffectData>().Where(row => row.ID is > FirstOfGear and < LastOfGear))
+        // What may happen, does. Only what brings energy keeps its chance, unless it comes from gear, or nobody would ever lack any.
+        foreach (var effect in DatasManager.Gets<SkillSpecialEffectData>()
+            .Where(row => row.ID is > FirstOfGear and < LastOfGear || row.AddEffectType != AddEffectType.GainPower))
             effect.SkillTriggerProb = 1;
         var claims = Claim.All();
         return Jobs.Serve(question => JsonSerializer.Serialize(claims[int.Parse(question)].Refute(trial)));

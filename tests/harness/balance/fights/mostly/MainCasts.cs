@@ -5,6 +5,9 @@ internal abstract class MainCasts : FightPromise
 {
     private const string Attack = "总攻击";
 
+    /// <summary>By then a cast has hit whom it hits.</summary>
+    private const float LongestCast = 6;
+
     private readonly Dictionary<PlayerUnit, Cast> casts = [];
 
     public override void Meet(BaseUnit unit)
@@ -14,7 +17,7 @@ internal abstract class MainCasts : FightPromise
         unit.eventDispatcher.AddListener(UnitEvent.START_CAST_ACTIVE_SKILL, () =>
         {
             Close(pilot);
-            casts[pilot] = new() { Rings = pilot.justRight.Target is not null };
+            casts[pilot] = new() { Begun = Battle.Time, Rings = pilot.justRight.Target is not null };
         });
         unit.eventDispatcher.AddListener<IBuff>(UnitEvent.ADD_BUFF, buff =>
         {
@@ -37,16 +40,20 @@ internal abstract class MainCasts : FightPromise
             Close(pilot);
     }
 
+    /// <param name="pilot">Her name.</param>
+    /// <param name="cast">It may have hit nobody.</param>
     protected abstract void Judge(string pilot, Cast cast);
 
     private void Close(PlayerUnit pilot)
     {
-        if (casts.Remove(pilot, out var cast) && cast.Power > 0)
+        if (casts.Remove(pilot, out var cast) && (cast.Power > 0 || Battle.Time > cast.Begun + LongestCast))
             Judge(NameOf(pilot), cast);
     }
 
     protected sealed class Cast
     {
+        public float Begun;
+
         /// <summary>Whether her disc rang as she cast.</summary>
         public bool Rings;
 

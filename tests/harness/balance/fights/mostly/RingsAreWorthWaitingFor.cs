@@ -18,5 +18,9 @@ internal sealed class RingsAreWorthWaitingFor : MainCasts
         where other is not null && Math.Min(own.Value.Cases, other.Cases) >= Enough && own.Value.Mean < (1 - Luck) * other.Mean
         select $"{own.Key}: {own.Value.Mean:0%} of its power, and {other.Mean:0%}{OtherTime}";
 
-    protected override void Judge(string pilot, Cast cast) => Note(cast.Damage / cast.Power, cast.Rings ? pilot : pilot + OtherTime);
+    protected override void Judge(string pilot, Cast cast)
+    {
+        if (cast.Power > 0)
+            Note(cast.Damage / cast.Power, cast.Rings ? pilot : pilot + OtherTime);
+    }
 }
