@@ -4,7 +4,7 @@ namespace Tideward.Battles.Units;
 public sealed class UnitStartMovie_RunIn : UnitStartMovie
 {
     /// <summary>From beyond the picture. Where the field is far longer than that, nobody waits for those who come from its end.</summary>
-    private const float LongestRun = 40;
+    private const float LongestRun = 80;
 
     private float speed;
 

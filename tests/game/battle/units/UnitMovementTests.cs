@@ -134,6 +134,6 @@ public sealed class UnitMovementTests : BattleTest
         monster.Show();
         Frames(3);
         Assert.True(monster.Position.X > Battle.GetRightEdgeAt(monster.Position.X));
-        Until(() => !monster.isInvincible, seconds: 2);
+        Until(() => !monster.isInvincible, seconds: 3);
     }
 }
