@@ -3,6 +3,9 @@ namespace Tideward.Battles.Units;
 /// <summary>The monster rushes in from the edge of the view behind it, and brakes at its place.</summary>
 public sealed class UnitStartMovie_RunIn : UnitStartMovie
 {
+    /// <summary>From beyond the picture. Where the field is far longer than that, nobody waits for those who come from its end.</summary>
+    private const float LongestRun = 80;
+
     private float speed;
 
     internal UnitStartMovie With(float rushSpeed)
@@ -16,7 +19,9 @@ public sealed class UnitStartMovie_RunIn : UnitStartMovie
         var view = Battle.GetCameraViewX() + FightFraming.Margins;
         var legs = Unit.moveManager;
         Unit.equipManager.PlayAnimation(UnitAnimation.RUSH_START, true);
-        legs.MoveToPositionImmediately(TargetPosition with { X = Unit.Direction == FaceDirectionType.Left ? view.Y : view.X });
+        var edge = Unit.Direction == FaceDirectionType.Left ? view.Y : view.X;
+        var run = Math.Clamp(edge - TargetPosition.X, -LongestRun, LongestRun);
+        legs.MoveToPositionImmediately(TargetPosition + Vector3.UnitX * run);
         legs.SetTempSpeed(this, speed);
         legs.MoveTo(TargetPosition, true);
         while (!legs.HasArrived)

@@ -124,4 +124,16 @@ public sealed class UnitMovementTests : BattleTest
         Assert.Equal(0, Vector3.Distance(place, monster.Position), 0.01f);
         Assert.True(monster.equipManager.Visible && monster.isInControl);
     }
+
+    [Fact]
+    public void Nobody_waits_for_a_monster_that_rushes_in_on_a_long_field()
+    {
+        Follower.SetLimitCamera(-40, 245);
+        var monster = Spawn(Hermit, 32);
+        monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new StartMovieData { BornAction = StartMovieType.Rush }, monster.Node));
+        monster.Show();
+        Frames(3);
+        Assert.True(monster.Position.X > Battle.GetRightEdgeAt(monster.Position.X));
+        Until(() => !monster.isInvincible, seconds: 3);
+    }
 }
