@@ -67,6 +67,12 @@ public sealed partial class LevelController
             ? x
             : null;
 
+    /// <summary>
+    /// A plan that was over before its first enemy came, since it begins with whom she guards. The next one may come at any time, but
+    /// nobody is called on to it from the midst of a fight.
+    /// </summary>
+    internal Chuguais? Overtaken { get; set; }
+
     public void NextNode()
     {
         for (currNodeId++; currNodeId < script.Nodes.Count && targets?.IsArrived != true; currNodeId++)

@@ -142,6 +142,8 @@ public sealed class Chuguais(LevelController level, StagePartData.Monsters monst
 
     private void End()
     {
+        if (groupMonsterNum == 0)
+            level.Overtaken = this;
         level.eventDispatcher.DispatchEvent(BattleEvent.CREATE_MONSTER_GROUP_OVER);
         Game.battleLogger.Info($"出怪组：{chuguaiData.ID}结束！");
         if (chuguaiData is { UseCameraLimit: true, CameraLimitEndUnset: true } && level.outterCameraLimit is { } limit)

@@ -27,7 +27,8 @@ public sealed class GoSign : Component
 
     public bool EnableToShow =>
         Battle.CurrentPlayer is not null && (Battle.IsOutBattle || levelController.AwaitedLine is not null)
-        && !levelController.IsPastTarget && !Battle.instance.unitManager.bosses.Exists(StandsBefore)
+        && !levelController.IsPastTarget && levelController.Overtaken is not { waveIndex: >= 0 }
+        && !Battle.instance.unitManager.bosses.Exists(StandsBefore)
         && levelController is { IsOver: false, IsLevelRunningAndNoTimePaused: true, NextLine: not null, LineLeftBehind: null };
 
     public static GoSign? Load()

@@ -1,3 +1,4 @@
+using Tideward.Debugging;
 using Tideward.Features.TalentTower;
 using static Tideward.Battles.Flow.StagePartData.Condition;
 
@@ -40,6 +41,18 @@ public sealed class WaveTests : StageTest
 
         // Nobody stays for long without a leader.
         Assert.Equal(condition == "leader" && ends, Level.GetUnitByIndex(0) is not { isDead: false });
+    }
+
+    [Theory]
+    [InlineData(10113)]
+    [InlineData(40113)]
+    public void Nobody_is_called_on_before_she_has_fought_for_whom_she_guards(int stage)
+    {
+        TrialSortie.SkipStory(Stage(stage));
+        Start(stage);
+        Until(() => Units.CurrentEnemyCount > 0);
+        Seconds(1);
+        Assert.False(Level.goSign!.Visible);
     }
 
     [Fact]
