@@ -167,6 +167,21 @@ public sealed class MapGroundTests : MapTest
     }
 
     [Fact]
+    public void Whoever_comes_back_to_a_map_does_not_see_for_a_moment_who_hides_in_the_reeds()
+    {
+        Play(Steamers);
+        Walk(1);
+        Again();
+        Frames(2);
+        var hidden = Map.navAIs.FindAll(piece => piece.OpticInvisible);
+        Assert.Equal(6, hidden.Count);
+        Assert.All(hidden, piece => Assert.Equal(0, FaceOf(piece).Color.A));
+    }
+
+    private static SpriteDrawer FaceOf(NavAgent agent) =>
+        agent.Pin.Node.GetAllBelow<SpriteDrawer>().First(picture => picture.Sprite == agent.Pin.Face);
+
+    [Fact]
     public void A_live_wire_holds_the_first_squad_for_a_while()
     {
         Play(Shores);
