@@ -121,6 +121,18 @@ public sealed class MapGroundTests : MapTest
         Assert.Equal(0.5f + station.rechargeHpCount, Squad.CurHP, 0.001f);
     }
 
+    [Theory]
+    [InlineData(80, true)]
+    [InlineData(0, false)]
+    public void A_squad_shines_green_only_if_somebody_is_repaired(int life, bool shines)
+    {
+        Play(Hearts);
+        NavController.States[Squad.KeyOf(Squad.Pilots[0])] = new() { Hp = life };
+        Squad.Hurt(10);
+        Frames(2);
+        Assert.Equal(shines, FaceOf(Squad).AddedColor.A > 0);
+    }
+
     [Fact]
     public void Barracks_let_nobody_out_while_enough_are_about()
     {
