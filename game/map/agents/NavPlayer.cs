@@ -104,6 +104,7 @@ public sealed class NavPlayer : NavAgent
     /// </summary>
     public void Hurt(int percents)
     {
+        var life = CurHP;
         foreach (var pilot in girlIndices)
         {
             if (PercentOf(pilot) is > 0 and var before)
@@ -114,7 +115,9 @@ public sealed class NavPlayer : NavAgent
                 };
         }
 
-        Pin.Flash(percents > 0 ? MapPin.Healed : MapPin.Harmed);
+        // Nobody repairs who has fallen, however long the squad stays.
+        if (CurHP != life)
+            Pin.Flash(percents > 0 ? MapPin.Healed : MapPin.Harmed);
         Map.HurtSquad(this);
         if (girlIndices.All(pilot => PercentOf(pilot) == 0))
             RemoveMe();

@@ -189,8 +189,9 @@ public sealed class MapPin : Component
             badges.Remove(picture);
     }
 
+    /// <summary>At once while a map opens, or she would see who is hiding.</summary>
     public void FadeTo(float goal) =>
-        Tween.To(alpha, goal, FadeSeconds, SetAlpha).On(face);
+        Tween.To(alpha, goal, Map?.workingPeriod == MapPeriod.Deployment ? 0 : FadeSeconds, SetAlpha).On(face);
 
     public void Appear(float seconds, Action shown) =>
         Map!.AddScaleTween(Tween.To(0, 1, seconds, SetAlpha).On(face).OnComplete(shown));

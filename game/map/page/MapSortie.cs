@@ -13,9 +13,16 @@ public sealed class MapSortie(StageData stage, Squads squads, List<MapBattleData
     Vector2 origin = default)
     : Sortie(stage, squads, battles[FirstUnfought(battles)].battleIndex)
 {
+    private const int LeaveQuestionText = 10019805, LeaveWithLastText = 10019806;
+
     private readonly MapBattleData battle = battles[FirstUnfought(battles)];
 
     public override bool DecidesStage => false;
+
+    /// <summary>Whoever breaks a battle off leaves the map, too.</summary>
+    public override string LeaveQuestion => DataTools.GetLanguageString(
+        NavController.navSceneData!.navPlayerDatas.Count > 1 ? LeaveQuestionText : LeaveWithLastText);
+
     public override int Round { get; } = FirstUnfought(battles);
 
     public override IReadOnlyList<StagePartData> Series =>

@@ -121,6 +121,18 @@ public sealed class MapGroundTests : MapTest
         Assert.Equal(0.5f + station.rechargeHpCount, Squad.CurHP, 0.001f);
     }
 
+    [Theory]
+    [InlineData(80, true)]
+    [InlineData(0, false)]
+    public void A_squad_shines_green_only_if_somebody_is_repaired(int life, bool shines)
+    {
+        Play(Hearts);
+        NavController.States[Squad.KeyOf(Squad.Pilots[0])] = new() { Hp = life };
+        Squad.Hurt(10);
+        Frames(2);
+        Assert.Equal(shines, FaceOf(Squad).AddedColor.A > 0);
+    }
+
     [Fact]
     public void Barracks_let_nobody_out_while_enough_are_about()
     {
@@ -165,6 +177,21 @@ public sealed class MapGroundTests : MapTest
         Walk(Map.navTime + 9);
         Assert.Equal(left, Squad.CurHP);
     }
+
+    [Fact]
+    public void Whoever_comes_back_to_a_map_does_not_see_for_a_moment_who_hides_in_the_reeds()
+    {
+        Play(Steamers);
+        Walk(1);
+        Again();
+        Frames(2);
+        var hidden = Map.navAIs.FindAll(piece => piece.OpticInvisible);
+        Assert.Equal(6, hidden.Count);
+        Assert.All(hidden, piece => Assert.Equal(0, FaceOf(piece).Color.A));
+    }
+
+    private static SpriteDrawer FaceOf(NavAgent agent) =>
+        agent.Pin.Node.GetAllBelow<SpriteDrawer>().First(picture => picture.Sprite == agent.Pin.Face);
 
     [Fact]
     public void A_live_wire_holds_the_first_squad_for_a_while()

@@ -41,4 +41,16 @@ public sealed class MapSortieTests : BattleTest
         next.Settle(lost with { IsRetreat = true });
         Assert.Equal(3, battles[2].isBattleWin);
     }
+
+    [Theory]
+    [InlineData(1, "這一關會算作失敗")]
+    [InlineData(2, "這支小隊會退出這一關")]
+    public void Who_breaks_a_battle_off_is_told_what_becomes_of_the_map(int squads, string words)
+    {
+        DataCenter.Data.User = new() { UserId = 1 };
+        NavController.BeginSave();
+        NavController.navSceneData!.navPlayerDatas = [.. new NavPlayerProtoBufData[squads]];
+        var sortie = new MapSortie(Stage(FirstStage), Squads.OfStory(Mio), [new() { battleIndex = FirstBattle }], isSurprise: false);
+        Assert.Contains(words, sortie.LeaveQuestion);
+    }
 }

@@ -256,11 +256,12 @@ public sealed class MonsterHabitTests : BattleTest
         Assert.Equal(edge - 9 * side, roller.Position.X, 0.1f);
     }
 
-    /// <summary>Crab, barnacle, octopus and clam shut their shells; the puffer's light turns green.</summary>
+    /// <summary>Crab, barnacle, octopus, flounder and clam shut themselves in; the puffer's light turns green.</summary>
     [Theory]
     [InlineData(2001, 0, 2)]
     [InlineData(2223, 1, 2)]
     [InlineData(2321, 1, 3)]
+    [InlineData(2421, 0, 2)]
     [InlineData(2623, 1, 2)]
     [InlineData(2009, 0, 200901)]
     public void What_it_does_next_takes_off_the_sign_of_what_it_did_before(int monsterID, int skill, int sign)
@@ -285,6 +286,25 @@ public sealed class MonsterHabitTests : BattleTest
             puffer.buffManager.Add(last, puffer.Entity);
             Frames();
             Assert.Equal((true, false), (puffer.buffManager.HoldsAny([last]), puffer.buffManager.HoldsAny([first])));
+        }
+    }
+
+    /// <summary>Barnacle, octopus, flounder and clam.</summary>
+    [Theory]
+    [InlineData(2223, 222301)]
+    [InlineData(2321, 232102)]
+    [InlineData(2421, 242101)]
+    [InlineData(2623, 262301)]
+    public void Whoever_is_shaken_open_is_shut_no_more(int monsterID, int shut)
+    {
+        StartEmpty(Mio);
+        var monster = Spawn(monsterID);
+        foreach (var open in new[] { 2, 3 })
+        {
+            monster.buffManager.Add(shut, monster.Entity);
+            monster.buffManager.Add(open, monster.Entity);
+            Frames();
+            Assert.Equal((true, false), (monster.buffManager.HoldsAny([open]), monster.buffManager.HoldsAny([shut])));
         }
     }
 

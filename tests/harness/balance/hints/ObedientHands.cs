@@ -15,7 +15,7 @@ internal sealed class ObedientHands : BeginnersHands
     /// <summary>Buffs of a copy among originals.</summary>
     private static readonly int[] Copied = [272401, 273201];
 
-    private readonly int order, first, last, shut, behind, under, guard, gap, late, leave, swap;
+    private readonly int order, first, last, shut, behind, under, guard, gap, near, late, leave, swap;
     private readonly bool open, original, bar, sideways, firm, save, point;
     private int looks;
 
@@ -26,7 +26,7 @@ internal sealed class ObedientHands : BeginnersHands
             verb => verb[0], verb => verb.Length > 1 ? int.Parse(verb[1]) : 1);
         (order, first, last, shut) = (Take(nameof(order)), Take(nameof(first)), Take(nameof(last)), Take(nameof(shut)));
         (behind, under, guard, gap) = (Take(nameof(behind)), Take(nameof(under)), Take(nameof(guard)), Take(nameof(gap)));
-        (late, leave, swap) = (Take(nameof(late)), Take(nameof(leave)), Take(nameof(swap)));
+        (near, late, leave, swap) = (Take(nameof(near)), Take(nameof(late)), Take(nameof(leave)), Take(nameof(swap)));
         (open, original, bar) = (Take(nameof(open)) > 0, Take(nameof(original)) > 0, Take(nameof(bar)) > 0);
         (sideways, firm) = (Take(nameof(sideways)) > 0, Take(nameof(firm)) > 0);
         (save, point) = (Take(nameof(save)) > 0, Take(nameof(point)) > 0);
@@ -97,6 +97,8 @@ internal sealed class ObedientHands : BeginnersHands
             return way with { X = StepBack(pilot, foe) };
         if (Waits)
             return default;
+        if (near > 0 && distance > near)
+            return way with { X = foe.Position.X - pilot.Position.X };
         var back = foe.Position.X - (int)foe.Direction * BehindItsBack;
         return Is(foe, behind) && Battle.IsInSceneLimit(back)
             ? way with { X = MathF.Abs(back - pilot.Position.X) > Nearby ? back - pilot.Position.X : 0 }
