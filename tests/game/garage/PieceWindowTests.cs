@@ -34,6 +34,7 @@ public sealed class PieceWindowTests : CampaignTest
         Hold();
         Assert.Equal((affordable, gold - price), (Model.Widgets[piece].StrengthLevel, DataTools.GetItemNum(Gold)));
         Assert.False(window.upgrade.IsBusy);
+        Assert.Equal("攻擊 160", World.Find("wornLevel")!.Get<Label>()!.Text);
 
         Hand.Tap(World.Find("upgrade")!);
         Settle();
