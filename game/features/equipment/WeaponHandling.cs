@@ -20,8 +20,8 @@ public readonly record struct WeaponHandling(float Speed, int Clip, float Power)
         var suit = mecha is { IsActivated: true } ? DatasManager.TryGet1<SuitData>(row.SuitID) : null;
         var more = mecha is not null && DataCenter.Data.Girls.GetValueOrDefault(mecha.GirlId) is { } pilot ? ShotsBy(pilot, mecha) : 0;
         return DatasManager.TryGet1<MachineArmorData>(suit?.MachineArmorID ?? 0) is { } armour
-            ? new(armour.WeaponSpeed, armour.Clip + more, armour.BulletlAggRatio[0])
-            : new(row.WeaponSpeed, row.Clip + more, row.BulletlAggRatio[0]);
+            ? new(armour.WeaponSpeed, armour.Clip + more, armour.BulletlAggRatio.FirstOrDefault())
+            : new(row.WeaponSpeed, row.Clip + more, row.BulletlAggRatio.FirstOrDefault());
     }
 
     /// <summary>By her suits and masteries, and by the skills that always work.</summary>
