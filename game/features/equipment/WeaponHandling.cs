@@ -1,7 +1,10 @@
 namespace Tideward.Features.Equipment;
 
-/// <summary>How many times a second a weapon fires, and how many shots it has before it must be loaded.</summary>
-public readonly record struct WeaponHandling(float Speed, int Clip)
+/// <summary>How many times a second a weapon fires, how many shots it has before it must be loaded, and how hard each hits.</summary>
+/// <param name="Speed">Shots a second.</param>
+/// <param name="Clip">The magazine.</param>
+/// <param name="Power">So many times the mecha's attack.</param>
+public readonly record struct WeaponHandling(float Speed, int Clip, float Power)
 {
     /// <summary>A magazine of this size is never empty.</summary>
     private const int Endless = 9999;
@@ -17,8 +20,8 @@ public readonly record struct WeaponHandling(float Speed, int Clip)
         var suit = mecha is { IsActivated: true } ? DatasManager.TryGet1<SuitData>(row.SuitID) : null;
         var more = mecha is not null && DataCenter.Data.Girls.GetValueOrDefault(mecha.GirlId) is { } pilot ? ShotsBy(pilot, mecha) : 0;
         return DatasManager.TryGet1<MachineArmorData>(suit?.MachineArmorID ?? 0) is { } armour
-            ? new(armour.WeaponSpeed, armour.Clip + more)
-            : new(row.WeaponSpeed, row.Clip + more);
+            ? new(armour.WeaponSpeed, armour.Clip + more, armour.BulletlAggRatio.FirstOrDefault())
+            : new(row.WeaponSpeed, row.Clip + more, row.BulletlAggRatio.FirstOrDefault());
     }
 
     /// <summary>By her suits and masteries, and by the skills that always work.</summary>

@@ -23,11 +23,11 @@ public sealed class CurrencyExchangePanel : BaseUI
         shortfall = Shortfall.Of(Goods.In(exchange.Needs));
         var names = shortfall.Missing.Select(lack => $"【{DataTools.GetItemName(lack.Id)}】");
         var details = shortfall.Missing.Select(lack => $"<color=#E54B3C>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>");
-        titletxt.Text = DataTools.GetLanguageString(TitleText, string.Join(',', names));
-        content.Text = DataTools.GetLanguageString(OfferText, string.Join(',', details), shortfall.Price);
+        titletxt.Text = DataTools.GetLanguageString(TitleText, string.Join('、', names));
+        content.Text = DataTools.GetLanguageString(OfferText, string.Join('、', details), shortfall.Price);
         lackItemTipText.Text = exchange.Needs.Count < 2
             ? ""
-            : $"{DataTools.GetLanguageString(AllNeedsText)}{string.Join(',', exchange.Needs.Keys.Select(Highlighted))})";
+            : DataTools.GetLanguageString(AllNeedsText, string.Join('、', exchange.Needs.Keys.Select(Highlighted)));
         foreach (var lack in shortfall.Missing)
             UGUITools.CloneUIGameObject(cell, goods)!.ShowDropItem(lack.Id, lack.Count);
     }

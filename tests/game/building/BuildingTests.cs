@@ -66,6 +66,9 @@ public sealed class BuildingTests : OnlineTest
             Give(ItemIds.Gold, 20000);
             Give(GuardianPlan, 1);
         });
+        Press(World.Find("develop1/wenhaoBtn")!);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("R ") && text.Contains("%　N "));
+        AnswerAlert("確定");
         Press(World.Find("develop2")!);
         Press(World.Find("xuanzetuzhiBtn")!);
 

@@ -34,6 +34,8 @@ public sealed class PieceWindowTests : CampaignTest
         Hold();
         Assert.Equal((affordable, gold - price), (Model.Widgets[piece].StrengthLevel, DataTools.GetItemNum(Gold)));
         Assert.False(window.upgrade.IsBusy);
+        Assert.Equal("攻擊 160", World.Find("wornLevel")!.Get<Label>()!.Text);
+        Assert.Contains("攻速 4.1・24 發\n一擊 1.65 倍", ScreenQuery.Texts());
 
         Hand.Tap(World.Find("upgrade")!);
         Settle();

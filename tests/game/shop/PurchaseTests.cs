@@ -117,6 +117,7 @@ public sealed class PurchaseTests : OnlineTest
         Until(IsShown<DevelopAlertPage>);
         Strike();
         Until(IsShown<CurrencyExchangeAlert>);
+        Assert.Contains("（一共要用到零件、貝幣）", ScreenQuery.Texts());
         Assert.Equal(diamonds, DataTools.GetCrystal());
     }
 

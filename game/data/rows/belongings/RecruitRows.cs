@@ -28,6 +28,9 @@ public sealed class RecruitData : BaseData
     public string UpGirl = "";
     public string GirlList = "";
 
+    /// <summary><see cref="ProbabilityPrew"/> as a player reads it.</summary>
+    public string PrintedRates => ProbabilityPrew.Replace(",", " ").Replace(";", "　");
+
     /// <summary>It makes pieces of certain suits only, at the chances that it names.</summary>
     public bool IsLimitedBuild => RecruitSubType is RecruitSubType.LimitedPartBuild or RecruitSubType.TimedPartBuild;
 

@@ -31,7 +31,7 @@ public sealed class LimitDevelopEquipPreviewUI : BaseUI
     {
         if (data is not RecruitData order)
             return;
-        desc.Text = order.ProbabilityPrew.Replace(",", " ").Replace(";", "　");
+        desc.Text = order.PrintedRates;
         var featured = order.UpGirl.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse).ToHashSet();
         var rates = order.GirlList.Split(';', StringSplitOptions.RemoveEmptyEntries).Select(entry => entry.Split(','))
             .ToDictionary(entry => int.Parse(entry[0]), entry => double.Parse(entry[1], CultureInfo.InvariantCulture));

@@ -39,7 +39,7 @@ public sealed class DevelopCard : Component
         titu.Sprite = Game.Load<Sprite>(pool.RecruitImage);
         plan.Sprite = Game.Load<Sprite>($"{pool.RecruitImage}_plan");
         ShowPoints(pool);
-        wenhaoBtn.OnClick = _ => UGUITools.ShowGeneralAlter(pool.ProbabilityPrew, DataTools.GetLanguageString(RatesText));
+        wenhaoBtn.OnClick = _ => UGUITools.ShowGeneralAlter(pool.PrintedRates, DataTools.GetLanguageString(RatesText));
         button.OnClick = _ => OLUIPage.ShowPage<DevelopAlertPage>(pool.ID);
     }
 

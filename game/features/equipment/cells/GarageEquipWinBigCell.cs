@@ -6,7 +6,7 @@ namespace Tideward.Features.Equipment;
 /// </summary>
 public sealed class GarageEquipWinBigCell : Component
 {
-    private const int RemovalText = 10011211, AtHomeText = 10011646, SpeedText = 10011649, ShotsText = 10011964;
+    private const int RemovalText = 10011211, AtHomeText = 10011646, SpeedText = 10011649, BlowText = 10011967, ShotsText = 10011964;
     private const int StrengthText = 10011965, LimitText = 10011966, OnceText = 10011216, NoPiercingText = 10011212;
     private const int PiercingText = 10011213, ResistanceText = 10010459, ImpactText = 10010233, SteadinessText = 10011214;
     private const int RunText = 10011215;
@@ -149,5 +149,6 @@ public sealed class GarageEquipWinBigCell : Component
     }
 
     private static string SpeedOf(WeaponHandling weapon) => DataTools.GetLanguageString(SpeedText, $"{weapon.Speed:0.0}")
-        + (weapon is { IsEndless: false, Clip: > 0 } ? $"<size=12>・{weapon.Clip}{Say(ShotsText)}" : "");
+        + (weapon is { IsEndless: false, Clip: > 0 } ? $"<size=12>・{weapon.Clip}{Say(ShotsText)}" : "")
+        + "\n" + DataTools.GetLanguageString(BlowText, $"{weapon.Power:0.0#}");
 }

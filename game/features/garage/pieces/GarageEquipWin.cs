@@ -13,7 +13,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     private const float Pop = 0.08f, PopSeconds = 0.2f;
     private const string Removing = "全部卸除";
     private const int EmptyText = 10070503, NowText = 10070504, WithoutText = 10070505, WithText = 10070506;
-    private const int StrengthenedText = 10070507, PieceText = 10070508, LimitText = 10070509;
+    private const int StrengthenedText = 10070507, LimitText = 10070509;
 
     /// <summary>A piece with far less power of its own never is the best, so a full bag need not be tried on whole.</summary>
     private const int MostCompared = 40;
@@ -214,7 +214,9 @@ public sealed partial class GarageEquipWin : GarageWindow
         wornName.Text = Worn is null
             ? DataTools.GetLanguageString(EmptyText)
             : DatasManager.Get<WidgetData>(Worn.WidgetConfigId)!.Name;
-        wornLevel.Text = Worn is null ? "" : DataTools.GetLanguageString(PieceText, $"{Worn.BattlePower:N0}");
+        wornLevel.Text = Worn is not null && DataTools.GetWidgetMainProperty(Worn) is { Property: { } main, Value: var value }
+            ? $"{main.UiDesc} {value:N0}"
+            : "";
         btn_lock.Interactable = Worn is not null;
         btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
         img_lock.Color = Worn is { Locked: true } ? Color.FromHex(0xFF5B45) : Color.FromHex(0x5E6680);
