@@ -30,6 +30,28 @@ public partial class HarbourTests : RuleTest
             (player.RequireRoom(WaterPlant).ProduceStatus, player.All<ProtoGirl>().Find(Wren)!.Energy));
     }
 
+    /// <summary>There are two of them, and one is relieved before she is tired.</summary>
+    [Fact]
+    public void Whoever_only_changes_shifts_always_has_somebody_who_can_work()
+    {
+        var player = OpenBase();
+        Post(player, WaterPlant, Wren);
+        Post(player, WaterPlant, Sable);
+        Assert.Equal(0, player.All<ProtoGirl>().Find(Wren)!.RoomPos);
+        foreach (var (tired, other) in new[] { (Sable, Wren), (Wren, Sable), (Sable, Wren) })
+        {
+            foreach (var supply in new[] { Water, Food, Power })
+                Have(player, supply, 300);
+            player.RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced.Clear();
+            player = Later(player, 20);
+            Assert.Equal((int)EBaseCarRoomProduceStatus.eStop, player.RequireRoom(WaterPlant).ProduceStatus);
+            Post(player, WaterPlant, other);
+            Assert.Equal((int)EBaseCarRoomProduceStatus.eWork, player.RequireRoom(WaterPlant).ProduceStatus);
+            var bed = player.RequireRoom(player.All<ProtoGirl>().Find(tired)!.RoomPos);
+            Assert.Equal(EBaseCarRoomClassify.eRoomRest, bed.Row()!.RoomFunction);
+        }
+    }
+
     /// <summary>Yun has the nature that the room asks for.</summary>
     [Theory]
     [InlineData(20, 60, Wren)]
