@@ -71,8 +71,8 @@ internal static class RoomOperations
     }
 
     /// <summary>
-    /// The pilots named are the whole new staff. Whom they relieve goes to bed if she is worn and there is one: tired people on nobody's
-    /// list would never work again.
+    /// The pilots named are the whole new staff. Whom they relieve goes to bed if she is worn, and if somebody has left one or nobody
+    /// fresh is free: else there would soon be no one who could take over. As long as there is, she is free to sail or to fight.
     /// </summary>
     public static void DispatchGirl(Player player, RequestOperation request)
     {
@@ -83,9 +83,10 @@ internal static class RoomOperations
         var relieved = player.StaffOf(room).Except(staff).ToList();
         relieved.ForEach(pilot => Leave(player, pilot));
         var fresh = staff.FindAll(pilot => pilot.RoomPos != room.RoomPos);
+        var hasSlept = fresh.Exists(pilot => player.All<ProtoMCVRoom>().Find(pilot.RoomPos) is { } bunks && IsForRest(bunks));
         fresh.ForEach(pilot => Enter(player, pilot, room));
         RoomWork.Settle(player, room);
-        if (fresh.Count > 0 && !IsForRest(room))
+        if (fresh.Count > 0 && !IsForRest(room) && (hasSlept || !player.All<ProtoGirl>().Any(pilot => IsInReserve(player, pilot))))
             relieved.FindAll(RoomWork.IsWorn).ForEach(pilot => PutToBed(player, pilot));
         player.Count(Deed.RoomsStaffed, player.All<ProtoMCVRoom>().Count(each => each.DispatchedGirls.Count > 0));
     }
@@ -204,6 +205,9 @@ internal static class RoomOperations
     }
 
     private static bool IsForRest(ProtoMCVRoom room) => room.Row()!.RoomFunction == EBaseCarRoomClassify.eRoomRest;
+
+    private static bool IsInReserve(Player player, ProtoGirl pilot) => pilot.RoomPos < 1 && !RoomWork.IsWorn(pilot)
+        && player.All<ProtoWidgetGroup>().Find(pilot.WidgetGroupId) is { BattleGroupId: < 1, IsExpedition: false };
 
     private static void PutToBed(Player player, ProtoGirl pilot)
     {

@@ -30,15 +30,24 @@ public partial class HarbourTests : RuleTest
             (player.RequireRoom(WaterPlant).ProduceStatus, player.All<ProtoGirl>().Find(Wren)!.Energy));
     }
 
-    /// <summary>There are two of them, and one is relieved before she is tired.</summary>
+    /// <summary>There are two whom no team needs. At first there are more.</summary>
     [Fact]
     public void Whoever_only_changes_shifts_always_has_somebody_who_can_work()
     {
         var player = OpenBase();
-        Post(player, WaterPlant, Wren);
-        Post(player, WaterPlant, Sable);
-        Assert.Equal(0, player.All<ProtoGirl>().Find(Wren)!.RoomPos);
-        foreach (var (tired, other) in new[] { (Sable, Wren), (Wren, Sable), (Sable, Wren) })
+        Post(player, WaterPlant, Ruby);
+        Change(Wren);
+        Assert.Equal(0, player.All<ProtoGirl>().Find(Ruby)!.RoomPos);
+        foreach (var mecha in player.All<ProtoWidgetGroup>())
+            mecha.BattleGroupId = mecha.GirlId is Wren or Sable ? 0 : 1;
+        foreach (var (tired, other) in new[] { (Wren, Sable), (Sable, Wren), (Wren, Sable) })
+        {
+            Change(other);
+            var bed = player.RequireRoom(player.All<ProtoGirl>().Find(tired)!.RoomPos);
+            Assert.Equal(EBaseCarRoomClassify.eRoomRest, bed.Row()!.RoomFunction);
+        }
+
+        void Change(int other)
         {
             foreach (var supply in new[] { Water, Food, Power })
                 Have(player, supply, 300);
@@ -47,8 +56,6 @@ public partial class HarbourTests : RuleTest
             Assert.Equal((int)EBaseCarRoomProduceStatus.eStop, player.RequireRoom(WaterPlant).ProduceStatus);
             Post(player, WaterPlant, other);
             Assert.Equal((int)EBaseCarRoomProduceStatus.eWork, player.RequireRoom(WaterPlant).ProduceStatus);
-            var bed = player.RequireRoom(player.All<ProtoGirl>().Find(tired)!.RoomPos);
-            Assert.Equal(EBaseCarRoomClassify.eRoomRest, bed.Row()!.RoomFunction);
         }
     }
 
