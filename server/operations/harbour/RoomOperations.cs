@@ -212,7 +212,7 @@ internal static class RoomOperations
     private static void PutToBed(Player player, ProtoGirl pilot)
     {
         var room = player.All<ProtoMCVRoom>().Where(IsForRest)
-            .FirstOrDefault(room => room.DispatchedGirls.Count < RoomWork.RowOf(room).GirlNumLimit);
+            .FirstOrDefault(room => room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit);
         if (room is null)
             return;
         Enter(player, pilot, room);
