@@ -70,18 +70,24 @@ internal static class RoomOperations
         Become(player, room, BaseRules.FirstRoomAt(room.RoomPos)!.ID);
     }
 
-    /// <summary>The pilots named are the whole new staff.</summary>
+    /// <summary>
+    /// The pilots named are the whole new staff. Whom they relieve goes to bed if she is worn, and if somebody has left one or nobody
+    /// fresh is free: else there would soon be no one who could take over. As long as there is, she is free to sail or to fight.
+    /// </summary>
     public static void DispatchGirl(Player player, RequestOperation request)
     {
         var room = player.RequireRoom(request.I32_1);
         var staff = (request.Int32_Array ?? []).Distinct().Select(id => player.All<ProtoGirl>().Require(id)).ToList();
         Refusal.If(staff.Count > RoomWork.RowOf(room).GirlNumLimit, ErrorCode.MCVRoomDispatchLimit);
         staff.ForEach(pilot => CheckFree(player, pilot));
-        foreach (var pilot in player.StaffOf(room).Except(staff))
-            Leave(player, pilot);
-        foreach (var pilot in staff.Where(pilot => pilot.RoomPos != room.RoomPos))
-            Enter(player, pilot, room);
+        var relieved = player.StaffOf(room).Except(staff).ToList();
+        relieved.ForEach(pilot => Leave(player, pilot));
+        var fresh = staff.FindAll(pilot => pilot.RoomPos != room.RoomPos);
+        var hasSlept = fresh.Exists(pilot => player.All<ProtoMCVRoom>().Find(pilot.RoomPos) is { } bunks && IsForRest(bunks));
+        fresh.ForEach(pilot => Enter(player, pilot, room));
         RoomWork.Settle(player, room);
+        if (fresh.Count > 0 && !IsForRest(room) && (hasSlept || !player.All<ProtoGirl>().Any(pilot => IsInReserve(player, pilot))))
+            relieved.FindAll(RoomWork.IsWorn).ForEach(pilot => PutToBed(player, pilot));
         player.Count(Deed.RoomsStaffed, player.All<ProtoMCVRoom>().Count(each => each.DispatchedGirls.Count > 0));
     }
 
@@ -89,7 +95,7 @@ internal static class RoomOperations
     {
         var room = player.RequireRoom(request.I32_1);
         var pilot = player.All<ProtoGirl>().Require(request.I32_2);
-        Refusal.If(room.Row()!.RoomFunction != EBaseCarRoomClassify.eRoomRest, ErrorCode.SwitchGirlOnly2RestRoom);
+        Refusal.If(!IsForRest(room), ErrorCode.SwitchGirlOnly2RestRoom);
         Refusal.If(pilot.RoomPos == room.RoomPos, ErrorCode.GirlHasDispatched);
         Refusal.If(room.DispatchedGirls.Count >= RoomWork.RowOf(room).GirlNumLimit, ErrorCode.MCVRoomDispatchLimit);
         CheckFree(player, pilot);
@@ -196,6 +202,21 @@ internal static class RoomOperations
         var mecha = player.All<ProtoWidgetGroup>().Find(pilot.WidgetGroupId);
         Refusal.If(mecha?.BattleGroupId > 0, ErrorCode.GirlIsInBattleGroupCannotDispatch);
         Refusal.If(mecha?.IsExpedition == true, ErrorCode.GirlIsInExpeditionCannotDispatch);
+    }
+
+    private static bool IsForRest(ProtoMCVRoom room) => room.Row()!.RoomFunction == EBaseCarRoomClassify.eRoomRest;
+
+    private static bool IsInReserve(Player player, ProtoGirl pilot) => pilot.RoomPos < 1 && !RoomWork.IsWorn(pilot)
+        && player.All<ProtoWidgetGroup>().Find(pilot.WidgetGroupId) is { BattleGroupId: < 1, IsExpedition: false };
+
+    private static void PutToBed(Player player, ProtoGirl pilot)
+    {
+        var room = player.All<ProtoMCVRoom>().Where(IsForRest)
+            .FirstOrDefault(room => room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit);
+        if (room is null)
+            return;
+        Enter(player, pilot, room);
+        RoomWork.Settle(player, room);
     }
 
     private static void Enter(Player player, ProtoGirl pilot, ProtoMCVRoom room)

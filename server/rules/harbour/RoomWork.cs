@@ -207,6 +207,9 @@ internal static class RoomWork
         return able;
     }
 
+    /// <summary>She has done a day's work.</summary>
+    public static bool IsWorn(ProtoGirl pilot) => pilot.Energy * 2 < LimitOf(pilot);
+
     private static bool IsTired(ProtoGirl pilot) => pilot.Energy < LimitOf(pilot);
 
     private static int LimitOf(ProtoGirl pilot) => Refusal.UnlessRow<GirlData>(pilot.Id).EnergyLimit;

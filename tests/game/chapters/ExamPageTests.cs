@@ -22,4 +22,21 @@ public sealed class ExamPageTests : OnlineTest
         Hand.Tap(World.Find("btn_fight")!);
         Until(IsShown<ReadinessPage>);
     }
+
+    [Fact]
+    public void No_warning_lies_on_what_an_exam_pays()
+    {
+        LogIn();
+        OLUIPage.ShowPage<AbilityTestPage>();
+        Until(IsShown<AbilityTestPage>);
+        Seconds(1);
+        Hand.Tap(World.Find("btn_fight")!);
+        Until(IsShown<ReadinessPage>);
+        Seconds(1);
+        var warning = OLUIPage.GetUIPage<ReadinessPage>()!.ui.Node.FindDeep("unguarded")!;
+        var slip = World.Roots.SelectMany(root => root.GetAllBelow<ExamSlip>()).First();
+        warning.Active = true;
+        Frames();
+        Assert.False(warning.Get<Box>()!.ScreenRect.Overlaps(slip.Node.Get<Box>()!.ScreenRect));
+    }
 }

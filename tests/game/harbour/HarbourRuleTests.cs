@@ -161,6 +161,22 @@ public sealed class HarbourRuleTests : GameTest
         Assert.False(new HarbourDoor().IsLit);
     }
 
+    /// <summary>Planing a board takes 2.</summary>
+    [Fact]
+    public void An_order_that_nobody_has_the_energy_to_begin_calls_the_player_too()
+    {
+        const int effort = 2;
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        var room = Room(Shop, 20, EBaseCarRoomProduceStatus.eStop, (Maker, effort - 1, 0));
+        Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
+        Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = effort };
+        foreach (var (status, isLit) in new[] { (OrderStatus.Waiting, true), (OrderStatus.Running, false) })
+        {
+            room.ProduceOrderInfo = new() { OrderList = [Order(status)] };
+            Assert.Equal(isLit, new HarbourDoor().IsLit);
+        }
+    }
+
     [Fact]
     public void In_a_base_without_supplies_nobody_sleeps()
     {

@@ -5,7 +5,7 @@ namespace Tideward.Tests.Harbour;
 public sealed class OrderChoiceTests : OnlineTest
 {
     private const int DrawingOffice = 11, AllDirections = 0;
-    private const int Workshop = 20, SpinningTop = 105, Shell = 2014, Food = 1023;
+    private const int Workshop = 20, SpinningTop = 105, Canvas = 103, Shell = 2014, Food = 1023;
 
     /// <summary>The red button is always for one of the ideas that she sees.</summary>
     [Fact]
@@ -47,16 +47,35 @@ public sealed class OrderChoiceTests : OnlineTest
         AnswerAlert("確定");
         Assert.Equal(2, Ordered());
 
-        void Order(int count)
-        {
-            if (!choice.Node.Active)
-                Press("btnItem");
-            choice.Place = (SpinningTop, count);
-            Hand.Tap(choice.btnProduce.Node);
-            Seconds(0.7f);
-        }
+        void Order(int count) => this.Order(choice, SpinningTop, count);
+    }
 
-        static int Ordered() => BaseCarManager.GetProtoMCVRoomByPos(Workshop)!.Orders().Count;
+    /// <summary>A spinning top takes four rations, and mending canvas two.</summary>
+    [Fact]
+    public void What_another_order_returns_pays_the_new_one()
+    {
+        var choice = ChooseIn(Workshop);
+        Give(Shell, 1);
+        Give(Food, 4 - DataTools.GetItemNum(Food));
+        Order(choice, SpinningTop, 1);
+        Assert.Equal(0, DataTools.GetItemNum(Food));
+        Order(choice, Canvas, 3);
+        AnswerAlert("確定");
+        Assert.Equal(1, Ordered());
+        Order(choice, Canvas, 2);
+        AnswerAlert("確定");
+        Assert.Equal((2, 0, 1), (Ordered(), DataTools.GetItemNum(Food), DataTools.GetItemNum(Shell)));
+    }
+
+    private static int Ordered() => BaseCarManager.GetProtoMCVRoomByPos(Workshop)!.Orders().Count;
+
+    private void Order(OrderChoice choice, int order, int count)
+    {
+        if (!choice.Node.Active)
+            Press("btnItem");
+        choice.Place = (order, count);
+        Hand.Tap(choice.btnProduce.Node);
+        Seconds(0.7f);
     }
 
     private OrderChoice ChooseIn(int room)

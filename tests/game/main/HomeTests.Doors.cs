@@ -209,6 +209,15 @@ public sealed partial class HomeTests
     }
 
     [Fact]
+    public void Whoever_stands_before_a_closed_door_reads_what_is_behind_it()
+    {
+        TestContent.LoadTables();
+        var doors = DatasManager.Gets<OpenFunctionData>();
+        Assert.NotEmpty(doors);
+        Assert.DoesNotContain(doors, door => string.IsNullOrEmpty(DataTools.GetOpenFunctionString(door.ID)));
+    }
+
+    [Fact]
     public void Every_button_whose_gate_opens_has_its_door()
     {
         GoToHomePage();

@@ -149,6 +149,15 @@ public sealed partial class StoryScriptTests
         Assert.All(["PlotCameraMove{", "PlotRoleActions{", "CreateAction{"], step => Assert.Contains(step, plans));
     }
 
+    [Fact]
+    public void No_sun_stands_in_a_window_by_night()
+    {
+        var scripts = new SourceTree(Path.Combine(TestContent.Repository, "content")).Below("world/story", ".txt").ToList();
+        Assert.NotEmpty(scripts);
+        Assert.All(scripts, script => Assert.DoesNotMatch(
+            @"@place .* (?:2[1-3]|0[0-4]):\d\d.*\n@bg room_(?:bridge|bunks|galley)\n", script.ReadText()));
+    }
+
     /// <summary>A direction with its fixed word, a mark in a line, or a way to speak.</summary>
     [GeneratedRegex(@"(?<=`)@\w+(?: (?:on|off|run|back|shake))?|\{[a-z<>]+\}|\[(?:shout|screen|radio)\]")]
     private static partial Regex Offer();

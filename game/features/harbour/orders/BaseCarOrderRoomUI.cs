@@ -142,20 +142,20 @@ public sealed class NeedCell : Component
     [Part("frame")] private Button button = null!;
     [Part] private Label have = null!, need = null!;
 
-    public static void Fill(IReadOnlyList<NeedCell> cells, IEnumerable<Goods> needs)
+    /// <param name="held">How much she has of an item; what lies in her stores if that is all.</param>
+    public static void Fill(IReadOnlyList<NeedCell> cells, IEnumerable<Goods> needs, Func<int, int>? held = null)
     {
         var all = needs.ToList();
         foreach (var (index, cell) in cells.Index())
         {
             cell.Node.Active = index < all.Count;
             if (cell.Node.Active)
-                cell.Show(all[index]);
+                cell.Show(all[index], (held ?? DataTools.GetItemNum)(all[index].Id));
         }
     }
 
-    public void Show(Goods goods)
+    private void Show(Goods goods, int held)
     {
-        var held = DataTools.GetItemNum(goods.Id);
         frame.ShowGoods(goods.Id);
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(goods.Id);
         have.Text = DataTools.GetMoneyValue(held);

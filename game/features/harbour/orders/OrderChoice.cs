@@ -62,6 +62,12 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     private IEnumerable<MCVOrderData> Listed => BaseCarManager.OrdersFor(Room).Concat(later.Keys).Where(order => kind == 0
         || (IsDrawingOffice ? order.SubType == Directions[kind - 1].SubType : (int)order.ShowType == kind));
 
+    /// <summary>What a new choice replaces, as far as it doesn't go on.</summary>
+    private IEnumerable<ProtoMCVRoomOrder> UnderWay =>
+        IsRadio ? [] : Room.Orders().Where(static order => order.OrderStatus != (int)OrderStatus.Done);
+
+    private int Kept => Math.Min(count.number, UnderWay.Count(order => order.OrderID == Selected!.ID));
+
     private int FreePlaces => Room.LevelRow()!.OrderQueueSize - Room.Orders().Count;
 
     public void Show(ProtoMCVRoom room)
@@ -167,7 +173,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         foreach (var (index, mark) in awards.Index())
             mark.Show(others.ElementAtOrDefault(index));
         btnProduce.Price = Payment.Of(Goods.In(Selected.ItemCost));
-        NeedCell.Fill(needs, CostOfNew());
+        NeedCell.Fill(needs, CostOfNew(), HeldFor);
 
         var isLater = later.TryGetValue(Selected, out var need);
         produceText.Text = isLater
@@ -193,12 +199,16 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
     }
 
     /// <summary>Only new orders are paid: those that are already under way have what they need.</summary>
-    private IEnumerable<Goods> CostOfNew()
-    {
-        var kept = IsRadio ? 0
-            : Room.Orders().Count(order => order.OrderStatus != (int)OrderStatus.Done && order.OrderID == Selected!.ID);
-        return Goods.In(Selected!.ItemCost).Select(cost => cost with { Count = cost.Count * Math.Max(0, count.number - kept) });
-    }
+    private IEnumerable<Goods> CostOfNew() => Goods.In(Selected!.ItemCost)
+        .Select(cost => cost with { Count = cost.Count * (count.number - Kept) }).Where(static cost => cost.Count > 0);
+
+    /// <summary>How much of an item there is for the new orders: those that make way for them return theirs first.</summary>
+    private int HeldFor(int item) => DataTools.GetItemNum(item)
+        + UnderWay.Select(order => DatasManager.Get<MCVOrderData>(order.OrderID)!).Sum(order => Takes(order, item))
+        - Kept * Takes(Selected!, item);
+
+    private static int Takes(MCVOrderData order, int item) =>
+        Goods.In(order.ItemCost).Where(cost => cost.Id == item).Sum(static cost => cost.Count);
 
     /// <summary>What has ended by now is collected first, also if it did so while the player was asked.</summary>
     private IEnumerator<Wait> Produce(bool hasAgreed)
@@ -210,7 +220,7 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         var current = Room.OpenOrder();
         if (!IsRadio && BaseCarManager.GetOrderOverCount(Room) > 0)
             Tell(CollectFirstText);
-        else if (CostOfNew().Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count))
+        else if (CostOfNew().Any(cost => HeldFor(cost.Id) < cost.Count))
             Tell(TooLittleText);
         else if (hasAgreed || current is null || IsRadio)
             Send();

@@ -251,7 +251,7 @@ public static partial class BaseCarManager
         /// <summary>How much energy the next piece of work costs a pilot.</summary>
         public int WorkEnergy() => EnergyFor(room.ProduceSourceInfo is not null
             ? room.LevelRow()?.EnergyChange ?? 0
-            : DatasManager.TryGet1<MCVOrderData>(GetOnGoingOrderOrFirst(room)?.OrderID ?? 0)?.CostEnergy ?? 0);
+            : DatasManager.TryGet1<MCVOrderData>(room.OpenOrder()?.OrderID ?? 0)?.CostEnergy ?? 0);
 
         public IReadOnlyList<ProtoMCVRoomOrder> Orders() => room.ProduceOrderInfo?.OrderList ?? [];
 

@@ -41,10 +41,14 @@ public static partial class BaseCarManager
         room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop && room.DispatchedGirls.Count > 0
         && IsDry && SupplyTip().CanRecover;
 
-    /// <summary>A room for supplies that stands still, as all who work there are tired, while somebody else could.</summary>
-    public static ProtoMCVRoom? RoomThatNeedsAShift => IsDry || IsSavingPower ? null : Model.MCVRoomsDic.Values.FirstOrDefault(room =>
-        room.ProduceSourceInfo is not null && IsWornOut(room)
-        && GetGirlListIsFree().Concat(GetGirlListInRest()).Any(pilot => pilot.Energy >= room.WorkEnergy()));
+    /// <summary>
+    /// A room that stands still, as all who work there are tired, while somebody else could. Those for supplies come first.
+    /// </summary>
+    public static ProtoMCVRoom? RoomThatNeedsAShift => IsDry || IsSavingPower ? null : Model.MCVRoomsDic.Values
+        .Where(static room => HasWork(room) && IsWornOut(room))
+        .OrderBy(static room => room.ProduceSourceInfo is null)
+        .FirstOrDefault(static room =>
+            GetGirlListIsFree().Concat(GetGirlListInRest()).Any(pilot => pilot.Energy >= room.WorkEnergy()));
 
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
     private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
@@ -65,6 +69,10 @@ public static partial class BaseCarManager
         : !IsDry && IsWornOut(room) ? AllTired
         : WaitsForRestart(room) ? CanGoOn
         : NothingLeft);
+
+    /// <summary>What has begun is made by whoever began it, however tired she is.</summary>
+    private static bool HasWork(ProtoMCVRoom room) =>
+        room.ProduceSourceInfo is not null || (room.RunningOrder() is null && room.OpenOrder() is not null);
 
     private static bool IsWornOut(ProtoMCVRoom room) =>
         room.Staff() is [_, ..] staff && staff.TrueForAll(pilot => pilot.Energy < room.WorkEnergy());

@@ -30,6 +30,35 @@ public partial class HarbourTests : RuleTest
             (player.RequireRoom(WaterPlant).ProduceStatus, player.All<ProtoGirl>().Find(Wren)!.Energy));
     }
 
+    /// <summary>There are two whom no team needs. At first there are more.</summary>
+    [Fact]
+    public void Whoever_only_changes_shifts_always_has_somebody_who_can_work()
+    {
+        var player = OpenBase();
+        Post(player, WaterPlant, Ruby);
+        Change(Wren);
+        Assert.Equal(0, player.All<ProtoGirl>().Find(Ruby)!.RoomPos);
+        foreach (var mecha in player.All<ProtoWidgetGroup>())
+            mecha.BattleGroupId = mecha.GirlId is Wren or Sable ? 0 : 1;
+        foreach (var (tired, other) in new[] { (Wren, Sable), (Sable, Wren), (Wren, Sable) })
+        {
+            Change(other);
+            var bed = player.RequireRoom(player.All<ProtoGirl>().Find(tired)!.RoomPos);
+            Assert.Equal(EBaseCarRoomClassify.eRoomRest, bed.Row()!.RoomFunction);
+        }
+
+        void Change(int other)
+        {
+            foreach (var supply in new[] { Water, Food, Power })
+                Have(player, supply, 300);
+            player.RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced.Clear();
+            player = Later(player, 20);
+            Assert.Equal((int)EBaseCarRoomProduceStatus.eStop, player.RequireRoom(WaterPlant).ProduceStatus);
+            Post(player, WaterPlant, other);
+            Assert.Equal((int)EBaseCarRoomProduceStatus.eWork, player.RequireRoom(WaterPlant).ProduceStatus);
+        }
+    }
+
     /// <summary>Yun has the nature that the room asks for.</summary>
     [Theory]
     [InlineData(20, 60, Wren)]
