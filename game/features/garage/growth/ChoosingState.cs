@@ -8,7 +8,7 @@ public sealed class ChoosingState : LoopState
 {
     private const int ChooseText = 10070101, NonePossibleText = 10070103;
     private const int StrengthenFirstText = 10013526, CostText = 10070121, StrengthenText = 10070114, HoldText = 10070113,
-        NotYetText = 10011959;
+        NotYetText = 10011959, UndecidedText = 10021039;
 
     [Part] public HoldStrengthening btn_upgrade = null!;
     [Part] public Button btn_gaizao = null!, btn_startHeresyInherit = null!, btn_showAttribu = null!;
@@ -82,6 +82,8 @@ public sealed class ChoosingState : LoopState
             return false;
         if (rightPanel5.IsSettled)
             ShowRefits(false);
+        else
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(UndecidedText));
         return true;
     }
 
@@ -92,11 +94,7 @@ public sealed class ChoosingState : LoopState
         btn_gaizao.OnClick = _ => Grow(feeding);
         btn_startHeresyInherit.OnClick = _ => Grow(inheriting);
         btn_showAttribu.OnClick = _ => OpenRefits();
-        rightPanel5.Changed += () =>
-        {
-            window.btn_back.Interactable = rightPanel5.IsSettled;
-            window.ReadAgain();
-        };
+        rightPanel5.Changed += window.ReadAgain;
     }
 
     /// <summary>A piece can grow once it is strengthened to its limit.</summary>
@@ -160,7 +158,6 @@ public sealed class ChoosingState : LoopState
 
         ShowRefits(true);
         rightPanel5.Show(window.selectWidget!);
-        window.btn_back.Interactable = rightPanel5.IsSettled;
     }
 
     private void ShowRefits(bool shown)

@@ -24,7 +24,8 @@ public sealed class GarageHeresyWin : GarageWindow
 
     [Part] internal StoreyHouse house = null!;
     [Part] internal LoopList looplist = null!;
-    [Part] internal Button btn_back = null!, picture = null!;
+    [Part] internal Button picture = null!;
+    [Part] private Button btn_back = null!;
     [Part] internal Node rightPanel1 = null!;
 
     [Part(".")] private ChoosingState choosing = null!;
