@@ -48,7 +48,7 @@ internal static class PowerRunner
     /// <summary>At equal power the wins of one life may differ so much from the mean.</summary>
     private const float FairShare = 0.2f;
 
-    private const string StarOfTime = "star of time";
+    private const string StarOfTime = "star of time: at best ";
 
     private const int Battles = 60;
 
@@ -135,7 +135,7 @@ internal static class PowerRunner
                 if (remedy == Remedy.None)
                     continue;
                 remedies.Locate(contest, fight);
-                if (contest.Stage > LastLesson && faults.Any(fault => fault != StarOfTime))
+                if (contest.Stage > LastLesson && faults.Any(fault => !fault.StartsWith(StarOfTime)))
                     mendable.Add((contest, fight));
             }
 
@@ -160,7 +160,7 @@ internal static class PowerRunner
             yield return $"a {(hit.IsPlain ? "shot" : "blow")} of {hit.Monster}";
         var wins = fight.Bouts.Concat(fight.Automatic).Where(bout => bout.IsWon).Select(bout => (int)bout.Seconds).ToList();
         if (wins is not [] && wins.Min() > contest.SecondsForStar)
-            yield return StarOfTime;
+            yield return $"{StarOfTime}{wins.Min()} s";
     }
 
     private static void Report(Contest contest, Gauged fight, string[] faults)
