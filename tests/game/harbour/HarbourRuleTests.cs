@@ -177,7 +177,8 @@ public sealed class HarbourRuleTests : GameTest
         Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = isDry;
         Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
         Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = 100 };
-        Assert.Equal((isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+        Assert.Equal(
+            (isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
     }
 
     /// <summary>Planing a board takes 2.</summary>
