@@ -7,12 +7,13 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     private const int EnterSound = 100240000, EnginesSound = 900090000;
 
     /// <summary>
-    /// A full store or a finished order or build, a pilot who wants something, or a base that stands still, be it for want of supplies
-    /// or of sleep. Before that, a room that can be repaired.
+    /// A full store or a finished order or build, a pilot who wants something, or a base that stands still, be it for want of supplies,
+    /// of people or of sleep. Before that, a room that can be repaired.
     /// </summary>
     public override bool IsLit => Repairs.IsWaiting
         || BaseCarManager.IsDry
         || BaseCarManager.RoomThatNeedsAShift is not null
+        || BaseCarManager.RoomThatNeedsHands is not null
         || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
             IsFull(room) || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady or HintState.IntelReady)
         || RoomHint.StateOfBridge() == HintState.BuildComplete

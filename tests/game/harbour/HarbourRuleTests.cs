@@ -161,6 +161,26 @@ public sealed class HarbourRuleTests : GameTest
         Assert.False(new HarbourDoor().IsLit);
     }
 
+    /// <summary>An hour takes 16 of water, and 12 wait to be collected at last.</summary>
+    [Theory]
+    [InlineData(100, false, 0, true, "")]
+    [InlineData(0, true, 0, true, "")]
+    [InlineData(100, false, 12, false, "船上淡水還能撐 6 小時")]
+    public void A_tank_without_people_calls_the_player_before_the_water_is_gone(
+        int water, bool isDry, int stored, bool isLit, string text)
+    {
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        DatasManager.Get<MCVRoomData>(Tank)!.RoomName = "水箱";
+        var room = Room(Tank, 18, EBaseCarRoomProduceStatus.eStop);
+        room.ProduceSourceInfo = new() { haveProduced = { [Water] = stored } };
+        Hold(Water, water);
+        Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = isDry;
+        Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
+        Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = 100 };
+        Assert.Equal(
+            (isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+    }
+
     /// <summary>Planing a board takes 2.</summary>
     [Fact]
     public void An_order_that_nobody_has_the_energy_to_begin_calls_the_player_too()

@@ -2,18 +2,23 @@ namespace Tideward.Features.Harbour;
 
 /// <summary>
 /// Water, food and power, how long they last, and the button that restarts a base that has run dry, or leads to a room whose staff is
-/// tired.
+/// tired or missing.
 /// </summary>
 public sealed class SupplyBar : Component
 {
+    private const int ChangeText = 10051023, SendText = 10051024;
+
     [Part] public Button btn_recover = null!;
     [Part] private Button btn_shift = null!;
+    [Part("btn_shift/Text")] private Label shift = null!;
     [Part] private SupplyCounter[] counters = [];
     [Part] private Button tip = null!;
     [Part] private Label assetText = null!;
 
     /// <summary>The base has been started again.</summary>
     public event Action? Recovered;
+
+    private static ProtoMCVRoom? RoomInNeed => BaseCarManager.RoomThatNeedsHands ?? BaseCarManager.RoomThatNeedsAShift;
 
     public void Refresh()
     {
@@ -23,7 +28,8 @@ public sealed class SupplyBar : Component
         tip.Node.Active = text != "";
         assetText.Text = text;
         btn_recover.Node.Active = canRecover;
-        btn_shift.Node.Active = BaseCarManager.RoomThatNeedsAShift is not null;
+        btn_shift.Node.Active = !canRecover && RoomInNeed is not null;
+        shift.TextId = BaseCarManager.RoomThatNeedsHands is null ? ChangeText : SendText;
     }
 
     protected override void OnCreate()
@@ -33,7 +39,7 @@ public sealed class SupplyBar : Component
             counter.button.OnClick = tip.OnClick;
         btn_shift.OnClick = _ =>
         {
-            if (BaseCarManager.RoomThatNeedsAShift is { } room)
+            if (RoomInNeed is { } room)
                 OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
         };
         btn_recover.OnClick = _ => ServerManager.MCVRecoverLeakSourceStatus().successAction = _ =>

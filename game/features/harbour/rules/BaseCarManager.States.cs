@@ -50,6 +50,14 @@ public static partial class BaseCarManager
         .FirstOrDefault(static room =>
             GetGirlListIsFree().Concat(GetGirlListInRest()).Any(pilot => pilot.Energy >= room.WorkEnergy()));
 
+    /// <summary>Makes a supply that won't last the day, and has neither people nor anything to collect, while somebody is free.</summary>
+    public static ProtoMCVRoom? RoomThatNeedsHands => IsSavingPower ? null : Model.MCVRoomsDic.Values.FirstOrDefault(static room =>
+        room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0, CurStatus: (int)MCVBaseStatus.Normal }
+        && room.Store().Values.Sum() == 0
+        && DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0) is { } function
+        && HoursLeft(function.ProduceItemId) < HoursOfADay
+        && GetGirlListIsFree().Exists(pilot => pilot.Energy >= room.WorkEnergy()));
+
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
     private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
     {

@@ -11,6 +11,9 @@ public static partial class BaseCarManager
     /// <summary>With less of a supply nothing else is as urgent.</summary>
     public const int FewHours = 2;
 
+    /// <summary>A supply that lasts longer needs no word.</summary>
+    private const int HoursOfADay = 8;
+
     private const int LongTimeText = 10013155;
 
     private static DataCenter_Data Model => DataCenter.Data;
@@ -50,8 +53,9 @@ public static partial class BaseCarManager
     /// <summary>What the player should know about her supplies, and whether a base that has run dry can be restarted.</summary>
     public static (string Text, bool CanRecover) SupplyTip()
     {
-        const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, empty = 10013163;
+        const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, lastDrop = 10013163;
         const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162, allOfThem = 10013186, changeShift = 10051010;
+        const int nobodyThere = 10051022;
         (int Supply, int First, int Next)[] names =
             [(ItemIds.Food, 10012089, 0), (ItemIds.Water, 10012094, 10013164), (ItemIds.Power, 10012095, 10013165)];
 
@@ -59,18 +63,20 @@ public static partial class BaseCarManager
         if (Model.MCVData is null || left.Count == 0)
             return ("", false);
         var least = left.Min(each => each.Hours!.Value);
+        if ((!IsDry || least == 0) && RoomThatNeedsHands is { } empty)
+            return (DataTools.GetLanguageString(nobodyThere, empty.Row()!.RoomName), false);
         if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
         if (least >= FewHours && RoomThatNeedsAShift is not null)
             return (DataTools.GetLanguageString(changeShift), false);
-        if (least >= 8)
+        if (least >= HoursOfADay)
             return (DataTools.GetLanguageString(plenty), false);
 
         int[] scarce = [.. left.Where(each => each.Hours == least)
             .Select((each, place) => place == 0 ? each.name.First : each.name.Next)];
         if (scarce.Length == names.Length)
             scarce = [allOfThem];
-        var end = least switch { >= 5 => hoursLeft, >= 2 => collectSoon, 1 => lastHour, _ => empty };
+        var end = least switch { >= 5 => hoursLeft, >= 2 => collectSoon, 1 => lastHour, _ => lastDrop };
         return (
             DataTools.GetLanguageString(opening) + string.Concat(scarce.Select(DataTools.GetLanguageString))
                 + DataTools.GetLanguageString(end, least),
