@@ -119,6 +119,7 @@ public sealed class MapPageTests : MapPageTest
             Model.Widgets.Remove(piece.Id);
         foreach (var mecha in Model.WidgetGroup.Values.Where(mecha => mecha.BattleGroupId == 0))
             mecha.BattlePower = 0;
+        DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(Map.stageData.BattleID[0])!.BattleCompileID)!.bestOrder = default;
         Map.navPlayers[0].RemoveMe();
         Until(IsShown<MapResultPage>, 20);
         Tap("usual/go");

@@ -6,7 +6,9 @@ public sealed class PrintedLimitTests : GameTest
     /// <summary>In milliseconds. Nobody notices a shorter one.</summary>
     private const int LongRest = 5000;
 
-    /// <summary>The first comes once, and then lasts until the fight is over. The second rests between shots, and never in a flight.</summary>
+    /// <summary>
+    /// The first comes once, and then lasts until the fight is over. The second rests between shots, and never in a flight.
+    /// </summary>
     private static readonly int[] NeedNoWord = [1220401, 1340201];
 
     [Fact]

@@ -40,7 +40,9 @@ public sealed class LastWalkTests : BattleTest
         Until(() => !boss.skillManager.IsSkillCasting(Walk), seconds: 20);
         Assert.Equal(Way, boss.Position.X - start, 2f);
 
-        // She has come along, and it says its sentence. There is nowhere to go but back.
+        // She has come along, nobody draws the picture back, and it says its sentence. There is nowhere to go but back.
+        foreach (var helper in Units.enemys.Where(enemy => enemy != boss).ToList())
+            helper.DieCompel(null, isExplode: false, immediately: true);
         Seconds(2);
         Assert.True(sign.Visible);
         Pilot.moveManager.Position = Pilot.Position with { X = boss.Position.X - 35 };
