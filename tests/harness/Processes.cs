@@ -9,13 +9,10 @@ public static class Processes
     public static ProcessStartInfo Built(string program, params string[] arguments) =>
         new("dotnet", [Path.Combine(AppContext.BaseDirectory, "..", "..", program, "current", program + ".dll"), .. arguments]);
 
-    /// <summary>
-    /// What all that this process has started and that still runs takes beside it, in bytes: the pages of files that both have read,
-    /// such as the runtime, lie in memory only once. Only Linux tells.
-    /// </summary>
+    /// <summary>Of all that this process has started and that still run, in bytes. Only Linux tells.</summary>
     public static long MemoryOfChildren() => !OperatingSystem.IsLinux() ? 0 : Directory.GetDirectories("/proc/self/task")
         .SelectMany(thread => File.ReadAllText(Path.Combine(thread, "children")).Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        .Sum(id => OwnMemory(File.ReadLines($"/proc/{id}/smaps_rollup")));
+        .Sum(id => Process.GetProcessById(int.Parse(id)).WorkingSet64);
 
     public static double Time(ProcessStartInfo start)
     {
@@ -43,13 +40,4 @@ public static class Processes
         process.WaitForExit();
         return process.ExitCode;
     }
-
-    private static long OwnMemory(IEnumerable<string> rollup) =>
-        rollup.Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            .Sum(words => words switch
-            {
-                ["Rss:", var kilobytes, _] => long.Parse(kilobytes),
-                ["Shared_Clean:", var kilobytes, _] => -long.Parse(kilobytes),
-                _ => 0,
-            }) << 10;
 }

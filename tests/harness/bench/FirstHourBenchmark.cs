@@ -6,8 +6,6 @@ namespace Tideward.Harness.Bench;
 /// The stutters in a new player's first hour: frames whose own work she can feel. Drawing is left out, since it belongs to the
 /// graphics card, and so is the main memory that a driver without a card clears for each new picture. The tour runs faster than
 /// real time, which does not change the work of a frame. The worst frames are named.
-/// The memory is what is held just after a fight. The great pictures of her team's skills, some 50 MB, are still among it: the next
-/// fight may show them within the minute, and would have to send them again.
 /// </summary>
 public sealed class FirstHourBenchmark : Benchmark
 {
