@@ -194,6 +194,8 @@ public sealed class AbilityTestUI : BaseUI
                 DataTools.GetLanguageString(DrunkText, cups, DataTools.GetItemName(Exams.Tea))))));
         }
         else
+        {
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoTeaText, DataTools.GetItemName(Exams.Tea)));
+        }
     }
 }

@@ -55,7 +55,7 @@ public static partial class BaseCarManager
         room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0, CurStatus: (int)MCVBaseStatus.Normal }
         && room.Store().Values.Sum() == 0
         && DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0) is { } function
-        && HoursLeft(function.ProduceItemId) < HoursOfADay
+        && HoursLeft(function.ProduceItemId) < ManyHours
         && GetGirlListIsFree().Exists(pilot => pilot.Energy >= room.WorkEnergy()));
 
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>

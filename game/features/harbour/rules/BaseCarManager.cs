@@ -12,7 +12,7 @@ public static partial class BaseCarManager
     public const int FewHours = 2;
 
     /// <summary>A supply that lasts longer needs no word.</summary>
-    private const int HoursOfADay = 8;
+    private const int ManyHours = 8;
 
     private const int LongTimeText = 10013155;
 
@@ -69,7 +69,7 @@ public static partial class BaseCarManager
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
         if (least >= FewHours && RoomThatNeedsAShift is not null)
             return (DataTools.GetLanguageString(changeShift), false);
-        if (least >= HoursOfADay)
+        if (least >= ManyHours)
             return (DataTools.GetLanguageString(plenty), false);
 
         int[] scarce = [.. left.Where(each => each.Hours == least)
