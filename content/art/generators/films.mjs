@@ -389,7 +389,7 @@ const arm = (held, foot = true) => {
       ? plate(
         sp([
           [226, -80, 1], [232, -104], [262, -100], [276, -126], [308, -112], [340, -132], [372, -114], [404, -134], [436, -108],
-          [470, -112], [482, -80, 1],
+          [470, -112], [482, -80, 1], [448, -68], [410, -78], [368, -64], [324, -76], [284, -65], [250, -76],
         ]),
         '#F4FFFC', { s: 7, h: 0, ow: 4.6 },
       )
@@ -494,7 +494,7 @@ export const FILMS = {
   opening_permit: [[-200, -140, 400, 280], permit],
   ...Object.fromEntries(Array.from({ length: 4 }, (_, i) => [`opening_line_${i + 1}`, [[0, 0, 230, 34], () => writing(i)]])),
   opening_arm: [[-60, -420, 302, 430], () => arm(pen(), false)],
-  opening_arm_far: [[238, -420, 262, 430], () => arm('')],
+  opening_arm_far: [[216, -420, 284, 430], () => arm('')],
   opening_arm_ticket: [[-60, -420, 560, 430], () => arm(at(-2, -40, ticket(), 1, 8))],
   opening_bay: [[0, 0, 1136, 640], bottom],
   ...Object.fromEntries(Array.from({ length: 3 },

@@ -91,7 +91,9 @@ public sealed partial class BattleUI : BaseUI
     public void SetInputEnabled(bool v)
     {
         joyStickCtrl.Enabled = fireButton.Enabled = isUIControle = v;
-        handedBack = v ? (Moment.Now, Input.Pointer) : null;
+
+        // Nobody has clicked through the opening.
+        handedBack = v && isBattleStart ? (Moment.Now, Input.Pointer) : null;
     }
 
     /// <summary>Counts: each hide needs its show. With <paramref name="reset"/> the panel does not fade.</summary>

@@ -148,6 +148,7 @@ public sealed class AbilityTestUI : BaseUI
         btn_TalentTower.OnClick = _ => Doors.Open(ButtonOpenType.TalentTower);
         btn_Exchange.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
             new SeasonShelf.Stall(DatasManager.Gets<AptitudeTestData>()[0].ShopID, WelcomeText, SoldText, TooFewText));
+        btn_addBP.IsAnswer = true;
         btn_addBP.OnClick = _ => AddBP();
         (ablityTestDay.Page, abilityTestChildUI.Page) = (this, this);
     }

@@ -13,6 +13,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     public override bool IsLit => Repairs.IsWaiting
         || BaseCarManager.IsDry
         || BaseCarManager.RoomThatNeedsAShift is not null
+        || BaseCarManager.RoomToSleepIn is not null
         || BaseCarManager.RoomThatNeedsHands is not null
         || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
             IsFull(room) || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady or HintState.IntelReady)

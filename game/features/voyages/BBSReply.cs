@@ -8,7 +8,7 @@ public sealed class BBSReply : Component
     private const int MostCrew = 4;
     private const int LevelMissingText = 10011472, LevelMetText = 10011473;
     private const int TakenText = 10010837, TooFewText = 10010838, NobodyText = 10010839, NoBoatText = 10011470;
-    private const int NoLevelText = 10011471, NobodyReadyText = 10011475;
+    private const int NoLevelText = 10011471, NobodyReadyText = 10011475, NoCrewText = 10011476;
     private const int Good = 60, Fair = 45;
 
     private static readonly Color Green = new(0.34f, 0.96f, 0.4f), Red = new(0.96f, 0.34f, 0.34f);
@@ -179,7 +179,7 @@ public sealed class BBSReply : Component
         if (post.MissionStatus != ExpeditionMissionStatus.NoAccept)
             Tell(TakenText);
         else if (chosen.Count < row.NeedRoleNum)
-            Tell(chosen.Count == 0 ? NobodyText : TooFewText);
+            Tell(!VoyageOdds.HasCrew(row, Crews.Free()) ? NoCrewText : chosen.Count == 0 ? NobodyText : TooFewText);
         else if (Crews.Out >= boats)
             Tell(NoBoatText, boats);
         else if (chosen.TrueForAll(pilot => pilot.Level < row.LevelLimit))

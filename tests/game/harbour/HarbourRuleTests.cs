@@ -161,6 +161,22 @@ public sealed class HarbourRuleTests : GameTest
         Assert.False(new HarbourDoor().IsLit);
     }
 
+    /// <summary>Who has slept for a moment would soon be as tired again. One bed is hers, and perhaps one is free.</summary>
+    [Theory]
+    [InlineData(50, 1, "值班的都累了，請換人")]
+    [InlineData(49, 2, "值班的都累了，請讓人去睡")]
+    [InlineData(49, 1, "水、糧、電都夠用")]
+    public void While_nobody_is_rested_the_tired_are_sent_to_bed(int energy, int beds, string text)
+    {
+        Model.User = new() { IsCompletedMCVPreTask = true };
+        Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 0, 0)).ProduceSourceInfo = new();
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
+        Room(Bunks, 6, EBaseCarRoomProduceStatus.eWork, (Sleeper, energy, 0));
+        DatasManager.Get<MCVUpgradeData>(9031)!.GirlNumLimit = beds;
+        Hold(Water, 240);
+        Assert.Equal((beds > 1 || energy == 50, text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+    }
+
     /// <summary>An hour takes 16 of water, and 12 wait to be collected at last.</summary>
     [Theory]
     [InlineData(100, false, 0, true, "")]

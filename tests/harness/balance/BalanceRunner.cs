@@ -26,7 +26,18 @@ public static class BalanceRunner
 
     private static readonly Fighter[] Orders = [Fighter.Engage, Fighter.Gather, Fighter.Avoid];
 
-    public static int Run(string[] words) => Run(words, Orders, battles: 100, extraLevels: 0, isFitted: false);
+    public static int Run(string[] words)
+    {
+        try
+        {
+            return Run(words, Orders, battles: 100, extraLevels: 0, isFitted: false);
+        }
+        catch (UnknownWordException unknown)
+        {
+            Console.Error.WriteLine($"{unknown.Message}\nusage: {Usage}");
+            return 2;
+        }
+    }
 
     internal static TrialResult Ask(TrialQuestion question) =>
         JsonSerializer.Deserialize<TrialResult>(Jobs.AskWorker(TrialCommand, JsonSerializer.Serialize(question)))!;
@@ -51,7 +62,7 @@ public static class BalanceRunner
 
     private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels, bool isFitted) => words switch
     {
-        ["--jobs", var count, .. var rest] when (Jobs.Count = int.Parse(count)) > 0 =>
+        ["--jobs", var count, .. var rest] when (Jobs.Count = UnknownWordException.NumberIn(count)) > 0 =>
             Run(rest, fighters, battles, extraLevels, isFitted),
         ["crew", .. var rest] => CrewRunner.Run(rest),
         ["challenges", .. var rest] => ChallengeRunner.Run(rest),
@@ -71,8 +82,8 @@ public static class BalanceRunner
         ["--hands", "new", .. var rest] => Run(rest, [Fighter.New], battles, extraLevels, isFitted),
         ["--hands", "beginner", .. var rest] => Run(rest, [Fighter.Beginner], battles, extraLevels, isFitted),
         ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels, isFitted),
-        ["--battles", var count, .. var rest] => Run(rest, fighters, int.Parse(count), extraLevels, isFitted),
-        ["--levels", var count, .. var rest] => Run(rest, fighters, battles, int.Parse(count), isFitted),
+        ["--battles", var count, .. var rest] => Run(rest, fighters, UnknownWordException.NumberIn(count), extraLevels, isFitted),
+        ["--levels", var count, .. var rest] => Run(rest, fighters, battles, UnknownWordException.NumberIn(count), isFitted),
         ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
         [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted)
             + FightRunner.Run([]) + HintRunner.Run([], GoalsOf([])) + ArrowsRunner.Run() + Fortnight.Report()),

@@ -38,8 +38,8 @@ public static class CrewRunner
     {
         var battles = Battles;
         if (words is ["--battles", var count, .. var rest])
-            (battles, words) = (int.Parse(count), rest);
-        int[] stages = words is [] ? [Crowd, Boss] : [.. words.Select(int.Parse)];
+            (battles, words) = (UnknownWordException.NumberIn(count), rest);
+        int[] stages = words is [] ? [Crowd, Boss] : [.. words.Select(UnknownWordException.NumberIn)];
         var fought = stages.SelectMany(stage => Fight(stage, battles)).ToList();
         return Report(fought) == 0 ? 0 : 1;
     }

@@ -74,7 +74,7 @@ internal sealed record Goal(
     public static List<Goal> Of(string[] stages, List<Goal> listed) =>
     [
         .. stages.Select(stage => listed.Find(goal => $"{goal.Stage}" == stage)
-            ?? Parse($"{stage} lv{StageTrial.LevelOf(int.Parse(stage))} 130 0-100 0-100 3 0-100 -")),
+            ?? Parse($"{stage} lv{StageTrial.LevelOf(StageTrial.Named(stage))} 130 0-100 0-100 3 0-100 -")),
     ];
 
     public Wins WinsOf(Fighter fighter) => fighter switch

@@ -102,7 +102,14 @@ internal sealed class StageTrial : IDisposable
         SkipStory();
     }
 
-    public static StageData RowOf(int stageId) => DatasManager.Get<StageData>(stageId / Levels == 0 ? stageId : stageId / LevelDigits)!;
+    public static StageData RowOf(int stageId) => DatasManager.Get<StageData>(RowIdOf(stageId))!;
+
+    public static int Named(string word) =>
+        UnknownWordException.NumberIn(word) is var stageId && DatasManager.TryGet1<StageData>(RowIdOf(stageId)) is null
+            ? throw new UnknownWordException(word)
+            : stageId;
+
+    private static int RowIdOf(int stageId) => stageId / Levels == 0 ? stageId : stageId / LevelDigits;
 
     /// <summary>That of the pilots who come there. A weekly boss returns stronger to those who have grown, too.</summary>
     public static int LevelOf(int stageId) => Math.Min(

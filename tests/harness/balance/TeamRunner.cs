@@ -22,7 +22,7 @@ public static class TeamRunner
     {
         goals.RemoveAll(goal => goal.Stage is < FirstStage or > LastStage);
         var road = new SavedRoad(goals.Select(goal => goal.After));
-        var teams = words is ["--battles", var count] ? int.Parse(count) : Teams;
+        var teams = words is ["--battles", var count] ? UnknownWordException.NumberIn(count) : Teams;
         var beaten = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TeamScore>(
             Jobs.Ask(TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{teams}"))!);
         var faults = 0;

@@ -17,15 +17,19 @@ public sealed class UnitStartMovie_RunIn : UnitStartMovie
     protected override IEnumerator<Wait> Perform()
     {
         var view = Battle.GetCameraViewX() + FightFraming.Margins;
-        var legs = Unit.moveManager;
         Unit.equipManager.PlayAnimation(UnitAnimation.RUSH_START, true);
         var edge = Unit.Direction == FaceDirectionType.Left ? view.Y : view.X;
-        var run = Math.Clamp(edge - TargetPosition.X, -LongestRun, LongestRun);
-        legs.MoveToPositionImmediately(TargetPosition + Vector3.UnitX * run);
-        legs.SetTempSpeed(this, speed);
-        legs.MoveTo(TargetPosition, true);
-        while (!legs.HasArrived)
+        var start = TargetPosition + Vector3.UnitX * Math.Clamp(edge - TargetPosition.X, -LongestRun, LongestRun);
+
+        // Most pictures reach beyond the field. Who comes from there arrives as if from the field's end.
+        var seconds = MathF.Abs(Battle.LimitPositionInScene(start).X - TargetPosition.X) / speed;
+        for (var elapsed = 0f; elapsed < seconds; elapsed += DeltaTime)
+        {
+            Unit.Position = Vector3.Lerp(start, TargetPosition, elapsed / seconds);
             yield return Wait.Frame;
+        }
+
+        Unit.Position = TargetPosition;
         yield return Wait.For(PlayOnce(UnitAnimation.RUSH_START_2));
     }
 }

@@ -2,11 +2,11 @@ namespace Tideward.Features.Harbour;
 
 /// <summary>
 /// Water, food and power, how long they last, and the button that restarts a base that has run dry, or leads to a room whose staff is
-/// tired or missing.
+/// tired or missing, or to a free bed.
 /// </summary>
 public sealed class SupplyBar : Component
 {
-    private const int ChangeText = 10051023, SendText = 10051024;
+    private const int ChangeText = 10051023, SendText = 10051024, SleepText = 10051026;
 
     [Part] public Button btn_recover = null!;
     [Part] private Button btn_shift = null!;
@@ -18,7 +18,11 @@ public sealed class SupplyBar : Component
     /// <summary>The base has been started again.</summary>
     public event Action? Recovered;
 
-    private static ProtoMCVRoom? RoomInNeed => BaseCarManager.RoomThatNeedsHands ?? BaseCarManager.RoomThatNeedsAShift;
+    /// <summary>The room to which the button leads, and what it says.</summary>
+    private static (ProtoMCVRoom? Room, int Text) Need =>
+        BaseCarManager.RoomThatNeedsHands is { } empty ? (empty, SendText)
+        : BaseCarManager.RoomThatNeedsAShift is { } tired ? (tired, ChangeText)
+        : (BaseCarManager.RoomToSleepIn, SleepText);
 
     public void Refresh()
     {
@@ -28,8 +32,9 @@ public sealed class SupplyBar : Component
         tip.Node.Active = text != "";
         assetText.Text = text;
         btn_recover.Node.Active = canRecover;
-        btn_shift.Node.Active = !canRecover && RoomInNeed is not null;
-        shift.TextId = BaseCarManager.RoomThatNeedsHands is null ? ChangeText : SendText;
+        var (room, caption) = Need;
+        btn_shift.Node.Active = !canRecover && room is not null;
+        shift.TextId = caption;
     }
 
     protected override void OnCreate()
@@ -39,7 +44,7 @@ public sealed class SupplyBar : Component
             counter.button.OnClick = tip.OnClick;
         btn_shift.OnClick = _ =>
         {
-            if (RoomInNeed is { } room)
+            if (Need.Room is { } room)
                 OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
         };
         btn_recover.OnClick = _ => ServerManager.MCVRecoverLeakSourceStatus().successAction = _ =>

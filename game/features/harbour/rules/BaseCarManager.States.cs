@@ -44,19 +44,30 @@ public static partial class BaseCarManager
     /// <summary>
     /// A room that stands still, as all who work there are tired, while somebody else could. Those for supplies come first.
     /// </summary>
-    public static ProtoMCVRoom? RoomThatNeedsAShift => IsDry || IsSavingPower ? null : Model.MCVRoomsDic.Values
-        .Where(static room => HasWork(room) && IsWornOut(room))
-        .OrderBy(static room => room.ProduceSourceInfo is null)
-        .FirstOrDefault(static room =>
-            GetGirlListIsFree().Concat(GetGirlListInRest()).Any(pilot => pilot.Energy >= room.WorkEnergy()));
+    public static ProtoMCVRoom? RoomThatNeedsAShift => WornOutRooms.FirstOrDefault(HasRelief);
 
-    /// <summary>Makes a supply that won't last the day, and has neither people nor anything to collect, while somebody is free.</summary>
+    /// <summary>A free bed, while people stand at work too tired for it and nobody can relieve them.</summary>
+    public static ProtoMCVRoom? RoomToSleepIn => !WornOutRooms.Any() || RoomThatNeedsAShift is not null
+        ? null
+        : Model.MCVRoomsDic.Values.Where(static room => room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest
+            && room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit).MinBy(static room => room.RoomID);
+
+    /// <summary>Makes a supply that won't last the day, and has neither people nor anything to collect, while somebody could go.</summary>
     public static ProtoMCVRoom? RoomThatNeedsHands => IsSavingPower ? null : Model.MCVRoomsDic.Values.FirstOrDefault(static room =>
         room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0, CurStatus: (int)MCVBaseStatus.Normal }
         && room.Store().Values.Sum() == 0
         && DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0) is { } function
         && HoursLeft(function.ProduceItemId) < ManyHours
-        && GetGirlListIsFree().Exists(pilot => pilot.Energy >= room.WorkEnergy()));
+        && HasRelief(room));
+
+    private static IEnumerable<ProtoMCVRoom> WornOutRooms => IsDry || IsSavingPower ? [] : Model.MCVRoomsDic.Values
+        .Where(static room => HasWork(room) && IsWornOut(room))
+        .OrderBy(static room => room.ProduceSourceInfo is null);
+
+    /// <summary>Whom sleep has not yet given half of her energy would soon be called off again, and never be rested.</summary>
+    private static bool HasRelief(ProtoMCVRoom room) => GetGirlListIsFree()
+        .Concat(GetGirlListInRest().Where(static pilot => pilot.Energy * 2 >= pilot.EnergyLimit()))
+        .Any(pilot => pilot.Energy >= room.WorkEnergy());
 
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
     private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch

@@ -201,6 +201,21 @@ public sealed class RoughHandTests : ArmedTest
     }
 
     [Fact]
+    public void Who_has_waited_for_the_fight_with_her_hand_on_a_switch_switches_at_once()
+    {
+        StartEmpty(Mio);
+        var spot = Hand.CenterOf(Hud.btn_autoAttack.Node);
+        Leave();
+        Hand.MoveTo(spot);
+        StartEmpty(Mio);
+        Hud.btn_autoAttack.Interactable = true;
+        Hand.Press(spot);
+        Hand.Release();
+        Frames(3);
+        Assert.True(Battle.IsAutoFight);
+    }
+
+    [Fact]
     public void A_double_click_on_a_switch_switches_once()
     {
         StartEmpty(Mio, Sable);

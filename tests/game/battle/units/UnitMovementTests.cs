@@ -125,15 +125,18 @@ public sealed class UnitMovementTests : BattleTest
         Assert.True(monster.equipManager.Visible && monster.isInControl);
     }
 
-    [Fact]
-    public void Nobody_waits_for_a_monster_that_rushes_in_on_a_long_field()
+    [Theory]
+    [InlineData(245)]
+    [InlineData(45)]
+    public void A_monster_rushes_in_from_beyond_the_picture_and_nobody_waits_for_it(int end)
     {
-        Follower.SetLimitCamera(-40, 245);
+        Follower.SetLimitCamera(-40, end);
         var monster = Spawn(Hermit, 32);
         monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new StartMovieData { BornAction = StartMovieType.Rush }, monster.Node));
         monster.Show();
         Frames(3);
-        Assert.True(monster.Position.X > Battle.GetRightEdgeAt(monster.Position.X));
+        Assert.True(monster.Position.X > 45);
         Until(() => !monster.isInvincible, seconds: 3);
+        Assert.Equal(32, monster.Position.X, 0.01f);
     }
 }

@@ -17,8 +17,9 @@ internal static class ChallengeRunner
     public static int Run(string[] words, int battles = Battles)
     {
         if (words is ["--battles", var count, .. var rest])
-            return Run(rest, int.Parse(count));
+            return Run(rest, UnknownWordException.NumberIn(count));
         Challenge[] asked = [.. Challenge.All.Where(challenge => words is [] || words.Contains(challenge.Name))];
+        UnknownWordException.ThrowIfNone(asked, words);
         var road = new SavedRoad(asked.Select(challenge => challenge.After));
         var means = Jobs.Run(
             from challenge in asked from isClever in new[] { false, true } select (challenge, isClever),

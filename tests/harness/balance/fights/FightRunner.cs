@@ -37,7 +37,7 @@ public static class FightRunner
 
     internal static int Run(string[] words)
     {
-        int[] stages = words is [] ? [.. Stages, .. Missions] : Array.ConvertAll(words, int.Parse);
+        int[] stages = words is [] ? [.. Stages, .. Missions] : Array.ConvertAll(words, UnknownWordException.NumberIn);
         var maps = words is [] ? Maps : stages.Intersect(MapWays.All().Select(way => way.Stage));
 
         var fights =

@@ -26,6 +26,7 @@ internal static class HintRunner
         DatasManager.LoadNow(ContentFolder.Packaged);
         List<Hint> hints = [.. File.ReadLines(List).Where(line => line is [not '#', ..]).Select(Hint.Parse)
             .Where(hint => stages is [] || stages.Contains($"{hint.Stage}"))];
+        UnknownWordException.ThrowIfNone(hints, stages);
         var goals = Goal.Of([.. hints.Select(hint => $"{hint.Stage}").Distinct()], listed).ToDictionary(goal => goal.Stage);
         var road = new SavedRoad(goals.Values.Select(goal => goal.After), SavedRoad.Lives);
         var texts = string.Concat(Told.SelectMany(kind => Directory.GetFiles("content", kind, SearchOption.AllDirectories))

@@ -16,6 +16,7 @@ internal static class MapRunner
         DatasManager.LoadNow(ContentFolder.Packaged);
         var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage))
             .Where(goal => stages is [] || stages.Contains($"{goal.Stage}")).ToList();
+        UnknownWordException.ThrowIfNone(maps, stages);
         var road = new SavedRoad(maps.Select(goal => goal.After), SavedRoad.Lives);
 
         // At the end she follows her first idea, and meets enemies whom the plan avoids.

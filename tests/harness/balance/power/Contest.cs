@@ -69,7 +69,7 @@ internal sealed record Contest(int Stage, int Battle, string After, float Second
     /// <summary>The fights of a stage: a map's own battles apart, and a weekly boss as it grows, unless a level is named.</summary>
     public static IEnumerable<Contest> Of(string stage, List<Goal> listed)
     {
-        var levels = DatasManager.TryGet1<WeeklyStageData>(int.Parse(stage))?.BossPower.Length ?? 0;
+        var levels = DatasManager.TryGet1<WeeklyStageData>(UnknownWordException.NumberIn(stage))?.BossPower.Length ?? 0;
         if (levels > 0)
         {
             return Enumerable.Range(0, levels).Where(level => level % LevelsApart == 0)

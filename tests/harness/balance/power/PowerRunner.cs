@@ -57,7 +57,7 @@ internal static class PowerRunner
 
     public static int Run(string[] words, List<Goal> goals, int battles = Battles, Remedy remedy = Remedy.None) => words switch
     {
-        ["--battles", var count, .. var rest] => Run(rest, goals, int.Parse(count), remedy),
+        ["--battles", var count, .. var rest] => Run(rest, goals, UnknownWordException.NumberIn(count), remedy),
         ["--write", .. var rest] => Run(rest, goals, battles, Remedy.Number),
         ["--tune", .. var rest] => Run(rest, goals, battles, Remedy.Monsters),
         _ => Compare(words, goals, battles, remedy),

@@ -18,6 +18,7 @@ internal static class WornRunner
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         var claims = Claim.All().Index().Where(each => names is [] || Array.Exists(names, each.Item.Name.Contains)).ToList();
+        UnknownWordException.ThrowIfNone(claims, names);
         var refuted = Jobs.Run(claims, each => JsonSerializer.Deserialize<string[]>(Jobs.AskWorker(TrialCommand, $"{each.Index}"))!);
         var faults = 0;
         foreach (var ((_, claim), found) in claims.Zip(refuted))

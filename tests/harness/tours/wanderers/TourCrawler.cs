@@ -192,11 +192,14 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             Fail($"once it has read anew, {change}");
     }
 
-    /// <summary>Now and then twice, which is one click. What names no price takes nothing.</summary>
+    /// <summary>
+    /// Now and then twice, which is one click. What names no price takes nothing, unless it is the very thing that she uses or gives.
+    /// </summary>
     private void Tap(Control control)
     {
         var isTwice = dice.Next(3) == 0;
-        var isFree = control is not Button { Price: not Payment.None } && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
+        var isFree = control is not (Button { Price: not Payment.None } or Button { IsAnswer: true })
+            && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
         var purse = new Purse();
         var spot = ScreenQuery.VisibleRect(control.Box).Center;
 
