@@ -29,10 +29,11 @@ public static class Atlas
 
     /// <param name="familiesApart">Gives every family one page of its own, so that it is drawn and loaded as a whole.</param>
     /// <param name="mixes">Its pictures lie between each other in depth, where each change of the texture costs a draw.</param>
+    /// <param name="fillsWindow">Its pictures are never shown much smaller than they are, and do without halves.</param>
     /// <param name="isFlat">Its pages need no more than <see cref="PalettePng"/> keeps.</param>
     public static void AddAtlas(
         this BundleWriter bundle, string name, IEnumerable<Drawing> drawings, bool familiesApart = false, bool mixes = false,
-        bool isFlat = false)
+        bool isFlat = false, bool fillsWindow = false)
     {
         var pictures = drawings.AsParallel().AsOrdered().Select(drawing => new Picture(drawing, bundle.Cache))
             .ToLookup(picture => (picture.Drawing.Family, picture.Look));
@@ -45,7 +46,7 @@ public static class Atlas
             foreach (var (placed, x, y) in page.Placed)
             {
                 foreach (var picture in pictures[(placed.Drawing.Family, placed.Look)])
-                    bundle.Add(picture.Drawing.Name + ".sprite", Describe(picture, texture, x, y));
+                    bundle.Add(picture.Drawing.Name + ".sprite", Describe(picture, texture, x, y) + (fillsWindow ? " halves=false\n" : "\n"));
             }
         });
     }
@@ -111,6 +112,6 @@ public static class Atlas
             line += $" border={left},{bottom},{right},{top}";
         if (drawing.Pad > 0)
             line += $" pad={drawing.Pad}";
-        return $"{line} ppu={PixelsPerUnit} density={drawing.Density}\n";
+        return $"{line} ppu={PixelsPerUnit} density={drawing.Density}";
     }
 }

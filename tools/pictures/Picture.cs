@@ -135,6 +135,10 @@ internal sealed class Picture
     {
         using var shape = bitmap.Copy();
         using var canvas = new SKCanvas(bitmap);
+
+        // Most of a layer is empty, and each side would go over all of it.
+        var margin = (int)MathF.Ceiling(reach);
+        canvas.ClipRect(SKRect.Inflate(VisibleArea(bitmap), margin, margin));
         using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(RimColour, SKBlendMode.SrcIn) };
         for (var side = 0; side < RimSides; side++)
         {

@@ -18,7 +18,7 @@ internal sealed class SpriteStep : ContentStep
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
                 "atlas/" + folder.Key, [.. folder],
-                bundle => bundle.AddAtlas(folder.Key, folder.Select(Read), mixes: folder.Key == "fx")))
+                bundle => bundle.AddAtlas(folder.Key, folder.Select(Read), mixes: folder.Key == "fx", fillsWindow: folder.Key == "chapters")))
             .Concat(sources.Below("art", ".svg").Where(file => file.Folder == PieceFolder).GroupBy(file => file.Folder)
                 .Select(folder => LargePieces([.. folder])));
 
@@ -45,7 +45,7 @@ internal sealed class SpriteStep : ContentStep
         if (file.Folder == "art/fx")
         {
             var flipbook = file.Name.TrimEnd([.. "0123456789"]);
-            return new Drawing(file.Name, file.ReadText(), file.Path, density: 1.25f) { Trim = true, Family = flipbook };
+            return new Drawing(file.Name, file.ReadText(), file.Path, density: 1) { Trim = true, Family = flipbook };
         }
 
         // Portraits are drawn larger than they are shown.

@@ -40,7 +40,7 @@ internal sealed class StanceStep : ContentStep
             templates.Append($"{rig.Name}\n  +Skeleton rig={rig.Name} realTime=true\n  +SkeletonDrawer\n");
         }
 
-        bundle.AddAtlas("stance_" + pilot, pictures, familiesApart: true, isFlat: true);
+        bundle.AddAtlas("stance_" + pilot, pictures, familiesApart: true, isFlat: true, fillsWindow: true);
         bundle.Add($"stance_{pilot}.rig", rigs.ToString());
         bundle.Add($"stance_{pilot}.template", templates.ToString());
     }

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Tideward.Engine.Graphics;
 
 /// <summary>
-/// A picture followed by its halves down to one pixel, outside the garbage collector's heap. Halving on a worker thread
+/// A picture, mostly followed by its halves down to one pixel, outside the garbage collector's heap. Halving on a worker thread
 /// keeps that work out of the driver, which without a graphics card would do it while the frame waits.
 /// </summary>
 internal sealed unsafe class MipChain : IDisposable
@@ -23,10 +23,10 @@ internal sealed unsafe class MipChain : IDisposable
         public int Bytes => Width * Rows * sizeof(uint);
     }
 
-    public MipChain(int width, int height)
+    public MipChain(int width, int height, bool hasHalves)
     {
         (this.width, this.height) = (width, height);
-        Levels = BitOperations.Log2((uint)Math.Max(width, height)) + 1;
+        Levels = hasHalves ? BitOperations.Log2((uint)Math.Max(width, height)) + 1 : 1;
         var pixels = Enumerable.Range(0, Levels).Sum(level => (long)Side(width, level) * Side(height, level));
         First = (uint*)NativeMemory.Alloc((nuint)Math.Max(pixels * sizeof(uint), SmallestBlock));
     }

@@ -25,9 +25,9 @@ internal static class PictureFile
     }
 
     /// <summary>Rows from the bottom up, colours multiplied by alpha. A damaged file gives a chequerboard.</summary>
-    public static unsafe MipChain Decode(byte[] file, int width, int height, string path)
+    public static unsafe MipChain Decode(byte[] file, int width, int height, bool hasHalves, string path)
     {
-        var chain = new MipChain(width, height);
+        var chain = new MipChain(width, height, hasHalves);
         var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);

@@ -83,6 +83,8 @@ public sealed class Sprite : Asset
             texture = Texture.StandIn();
         }
 
+        texture.HasHalves = line.Get("halves", true);
+
         // A sprite that is read is about to be shown.
         texture.StartDecoding();
 

@@ -87,6 +87,12 @@ public unsafe class Texture : Asset
     /// <summary>Whether texture points beyond 0 to 1 start over, or hold the edge.</summary>
     public bool Repeats { get; set; }
 
+    /// <summary>
+    /// Whether it keeps its halves, for when it is shown smaller. They take a quarter of its room, and one that always fills the
+    /// window never needs them.
+    /// </summary>
+    public bool HasHalves { get; set; } = true;
+
     /// <summary>A running total of what went to the card from files; take differences.</summary>
     internal static long BytesSent { get; private set; }
 
@@ -116,8 +122,8 @@ public unsafe class Texture : Asset
     /// <summary>It was drawn in the last frame.</summary>
     internal bool IsSeen => lastDrawn > 0 && lastDrawn >= Clock.Frame - 1;
 
-    /// <summary>With its mipmaps it takes a third more than the picture alone.</summary>
-    private long BytesOnCard => IsOnCard ? Width * Height * (IsWhite ? 4L : 16L) / 3 : 0;
+    /// <summary>With its halves it takes a third more than the picture alone.</summary>
+    private long BytesOnCard => IsOnCard ? Width * Height * (IsWhite ? 1L : 4L) * (HasHalves ? 4 : 3) / 3 : 0;
 
     private bool IsOnCard => Gpu.IsReady && context == Gpu.Context;
 
@@ -340,7 +346,7 @@ public unsafe class Texture : Asset
     {
         var bytes = ReadFile();
         file = null;
-        return PictureFile.Decode(bytes, Width, Height, Source?.Path ?? Name);
+        return PictureFile.Decode(bytes, Width, Height, HasHalves, Source?.Path ?? Name);
     }
 
     private void Upload()

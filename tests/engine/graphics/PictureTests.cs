@@ -42,12 +42,17 @@ public class PictureTests : WorldTest
     [WindowFact]
     public void A_picture_of_nothing_but_white_takes_any_tint()
     {
-        var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
-        PictureFile.Write(file, [.. Enumerable.Repeat(Rgba.White, 64)], 8, 8);
-        var png = File.ReadAllBytes(file);
-        File.Delete(file);
-        Fill(new(0.5f, 1, 0.2f), (Texture)AssetSource.In("white.png", _ => png)[0].Load());
+        Fill(new(0.5f, 1, 0.2f), PictureOf(Rgba.White, 8));
         AssertPixel(new(0.5f, 1, 0.2f));
+    }
+
+    [WindowFact]
+    public void A_picture_without_halves_is_also_seen_when_it_shrinks()
+    {
+        var picture = PictureOf(new(255, 0, 0, 255), 4 * Width);
+        picture.HasHalves = false;
+        Fill(Color.White, picture);
+        AssertPixel(Color.Red);
     }
 
     [WindowFact]
@@ -344,6 +349,15 @@ public class PictureTests : WorldTest
         Fill(Color.Red);
         host.Resize(Width + 160, Height + 90);
         Assert.Equal(Color.Red, host.ReadPixels()[Screen.Width - 2].ToColor());
+    }
+
+    private static Texture PictureOf(Rgba color, int side)
+    {
+        var file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        PictureFile.Write(file, [.. Enumerable.Repeat(color, side * side)], side, side);
+        var png = File.ReadAllBytes(file);
+        File.Delete(file);
+        return (Texture)AssetSource.In("picture.png", _ => png)[0].Load();
     }
 
     private static SpriteDrawer Fill(Color color, Texture? texture = null)

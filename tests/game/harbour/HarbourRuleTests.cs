@@ -197,6 +197,26 @@ public sealed class HarbourRuleTests : GameTest
             (isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
     }
 
+    /// <summary>The only one who is free has filled the tank, and is tired. An hour takes 16 of water.</summary>
+    [Theory]
+    [InlineData(16, EBaseCarRoomProduceStatus.eStop, "菜園沒有人值班，請派人去")]
+    [InlineData(0, EBaseCarRoomProduceStatus.eWork, "物資用完，艙室停工了。先補一點貨")]
+    public void Who_stands_idle_in_a_dry_base_is_sent_where_something_is_missing(
+        int water, EBaseCarRoomProduceStatus status, string text)
+    {
+        const int garden = 905, food = 1023;
+        Define(new MCVRoomData { ID = garden, RoomName = "菜園", RoomFunction = EBaseCarRoomClassify.eRoomResource });
+        Define(new MCVUpgradeData { ID = 9051, ProduceFunction = 9051, EnergyChange = 4 });
+        DatasManager.Get<MCVCenterData>(1)!.CostSource = new[,] { { Water, 12 }, { food, 12 } };
+        Define(new MCVRoomFunctionData { ID = 9051, ProduceItemId = food, ProduceItemNum = 12, ProduceLimit = 60 });
+        Room(Tank, 18, status, (Maker, 0, 0)).ProduceSourceInfo = new();
+        Room(garden, 4, EBaseCarRoomProduceStatus.eStop).ProduceSourceInfo = new();
+        Model.WidgetGroup["idle"] = new() { GirlId = Maker };
+        Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
+        Hold(Water, water);
+        Assert.Equal((text, false), BaseCarManager.SupplyTip());
+    }
+
     /// <summary>Planing a board takes 2.</summary>
     [Fact]
     public void An_order_that_nobody_has_the_energy_to_begin_calls_the_player_too()

@@ -45,6 +45,10 @@ public sealed class CreateMonsterForUnit : UnitAction
             SummonHeritage.Pass(summoner, properties, monsterID, shares);
         var place = actionData.GetTarget(targetType) ?? summoner;
         var position = Battle.LimitPositionInScene(actionData.GetTargetPosition(targetType) + Mirrored(offset, place));
+
+        // Whoever is called to the side of somebody at the field's edge would stand beyond it, and leap back at the first step.
+        if (((Vector3)offset).Z != 0 && Walkable.Nearest(position) is { } ground)
+            position = ground with { Y = position.Y };
         var point = new ChuguaiData.Monsters.BornPoint
         {
             monsterID = monsterID,

@@ -73,7 +73,7 @@ public sealed class HPBar : Component
             shakeTime = ShakeSeconds;
 
         // A pilot with full health needs no number: four of them would clutter the fight.
-        hpTextMesh.Enabled = unit.camp == Camp.Player && hp.HpRatio < 1;
+        hpTextMesh.Enabled = (unit.camp == Camp.Player || unit.marks.isProtected) && hp.HpRatio < 1;
         if (hpTextMesh.Enabled)
             hpTextMesh.SetNumber((int)(hp.HpRatio * 100), "0'%'");
     }

@@ -7,7 +7,9 @@ namespace Tideward.Battles.Hud;
 public sealed class BattleGirlIconManage : Component
 {
     private const int ReadySound = 304001000, HullLowSound = 307001300, DownSound = 303000500;
-    private const float DangerRatio = 0.3f;
+
+    /// <summary>With so much of a hull left it is in danger.</summary>
+    public const float DangerRatio = 0.3f;
 
     /// <summary>The led pilot cries out when one blow takes more than this share of her hull, but not at each.</summary>
     private const float HardBlow = 0.15f, SecondsBetweenCries = 8;

@@ -52,22 +52,30 @@ public static partial class BaseCarManager
         : Model.MCVRoomsDic.Values.Where(static room => room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest
             && room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit).MinBy(static room => room.RoomID);
 
-    /// <summary>Makes a supply that won't last the day, and has neither people nor anything to collect, while somebody could go.</summary>
+    /// <summary>
+    /// Makes a supply that won't last the day, and has neither people nor anything to collect, while somebody could go. In a base that has
+    /// run dry only what it lacks to start again is as urgent.
+    /// </summary>
     public static ProtoMCVRoom? RoomThatNeedsHands => IsSavingPower ? null : Model.MCVRoomsDic.Values.FirstOrDefault(static room =>
         room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0, CurStatus: (int)MCVBaseStatus.Normal }
         && room.Store().Values.Sum() == 0
         && DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0) is { } function
-        && HoursLeft(function.ProduceItemId) < ManyHours
+        && HoursLeft(function.ProduceItemId) < (IsDry ? 1 : ManyHours)
         && HasRelief(room));
 
     private static IEnumerable<ProtoMCVRoom> WornOutRooms => IsDry || IsSavingPower ? [] : Model.MCVRoomsDic.Values
         .Where(static room => HasWork(room) && IsWornOut(room))
         .OrderBy(static room => room.ProduceSourceInfo is null);
 
-    /// <summary>Whom sleep has not yet given half of her energy would soon be called off again, and never be rested.</summary>
-    private static bool HasRelief(ProtoMCVRoom room) => GetGirlListIsFree()
-        .Concat(GetGirlListInRest().Where(static pilot => pilot.Energy * 2 >= pilot.EnergyLimit()))
-        .Any(pilot => pilot.Energy >= room.WorkEnergy());
+    /// <summary>
+    /// Whom sleep has not yet given half of her energy would soon be called off again, and never be rested. In a base that has run dry
+    /// everybody can help who stands idle, however tired.
+    /// </summary>
+    private static bool HasRelief(ProtoMCVRoom room) => IsDry
+        ? Ashore().Exists(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos)?.ProduceStatus
+            is null or (int)EBaseCarRoomProduceStatus.eStop)
+        : GetGirlListIsFree().Concat(GetGirlListInRest().Where(static pilot => pilot.Energy * 2 >= pilot.EnergyLimit()))
+            .Any(pilot => pilot.Energy >= room.WorkEnergy());
 
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
     private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch

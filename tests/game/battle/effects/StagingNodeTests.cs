@@ -3,6 +3,8 @@ namespace Tideward.Tests.Battles;
 /// <summary>Leaves that put something on the stage: motions and summons.</summary>
 public sealed class StagingNodeTests : BattleTest
 {
+    private const int Buoy = 2004;
+
     public StagingNodeTests() => StartEmpty(Mio);
 
     [Theory]
@@ -58,6 +60,17 @@ public sealed class StagingNodeTests : BattleTest
         var summon = Assert.Single(Pilot.SummonManager.Summons);
         Assert.Equal(Pilot.propertys.GetProperty(Attack) / 2, summon.propertys.GetProperty(Attack), 0.5f);
         Assert.Equal(1.5f * usual.HPData.MaxHP, summon.HPData.MaxHP, 1f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void Whoever_is_called_to_the_edge_of_the_field_stands_on_it(int side)
+    {
+        Pilot.moveManager.Position = Pilot.Position with { Z = 17 * side };
+        Lend(Pilot, new CreateMonsterForUnit { monsterID = Buoy, offset = new(4, 0, 11 * side) }).Cast();
+        Until(() => Pilot.SummonManager.Summons.Any());
+        Assert.True(Walkable.Contains(Pilot.SummonManager.Summons.First().GroundPosition));
     }
 
     [Fact]

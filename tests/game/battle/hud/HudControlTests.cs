@@ -371,5 +371,15 @@ public sealed class HudControlTests : BattleTest
         var sign = Everywhere<ProtectTargetSign>().Single();
         Assert.False(arrow.GetBelow<SpriteDrawer>()!.Enabled);
         Assert.Equal(crab.Position with { Y = crab.GetBounds().Max.Y }, sign.Node.Position);
+
+        var (shield, number) = (sign.Node.GetBelow<SpriteDrawer>()!, crab.hpBar!.Node.GetBelow<WorldText>()!);
+        var calm = shield.Color;
+        foreach (var (left, isInDanger) in new[] { (0.5f, false), (0.2f, true), (0.6f, false) })
+        {
+            crab.HPData.SetCurrentHP((int)(left * crab.HPData.MaxHP));
+            Frames(2);
+            Assert.Equal(isInDanger, shield.Color != calm);
+            Assert.True(number.Enabled);
+        }
     }
 }
