@@ -6,6 +6,9 @@ public sealed class UnitStartMovie_RunIn : UnitStartMovie
     /// <summary>From beyond the picture. Where the field is far longer than that, nobody waits for those who come from its end.</summary>
     private const float LongestRun = 80;
 
+    /// <summary>Faster than that nobody would see it come.</summary>
+    private const float ShortestSeconds = 0.2f;
+
     private float speed;
 
     internal UnitStartMovie With(float rushSpeed)
@@ -22,7 +25,7 @@ public sealed class UnitStartMovie_RunIn : UnitStartMovie
         var start = TargetPosition + Vector3.UnitX * Math.Clamp(edge - TargetPosition.X, -LongestRun, LongestRun);
 
         // Most pictures reach beyond the field. Who comes from there arrives as if from the field's end.
-        var seconds = MathF.Abs(Battle.LimitPositionInScene(start).X - TargetPosition.X) / speed;
+        var seconds = MathF.Max(ShortestSeconds, MathF.Abs(Battle.LimitPositionInScene(start).X - TargetPosition.X) / speed);
         for (var elapsed = 0f; elapsed < seconds; elapsed += DeltaTime)
         {
             Unit.Position = Vector3.Lerp(start, TargetPosition, elapsed / seconds);
