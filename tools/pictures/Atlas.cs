@@ -46,7 +46,10 @@ public static class Atlas
             foreach (var (placed, x, y) in page.Placed)
             {
                 foreach (var picture in pictures[(placed.Drawing.Family, placed.Look)])
-                    bundle.Add(picture.Drawing.Name + ".sprite", Describe(picture, texture, x, y) + (fillsWindow ? " halves=false\n" : "\n"));
+                {
+                    var line = Describe(picture, texture, x, y);
+                    bundle.Add(picture.Drawing.Name + ".sprite", fillsWindow ? $"{line} halves=false\n" : $"{line}\n");
+                }
             }
         });
     }
