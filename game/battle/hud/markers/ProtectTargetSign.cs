@@ -23,13 +23,13 @@ public sealed class ProtectTargetSign : Component
 
         Node.Position = target.Position with { Y = target.GetBounds().Max.Y };
         if (rim is not null)
-            Watch(rim, target.HPData.HpRatio is > 0 and <= BattleGirlIconManage.DangerRatio);
+            Watch(rim, target.HPData.HpRatio <= BattleGirlIconManage.DangerRatio);
     }
 
     /// <summary>The fight is lost with its hull, which has no card among those of the crew.</summary>
     private void Watch(SpriteDrawer shield, bool danger)
     {
-        if (danger && !isInDanger)
+        if (danger && !isInDanger && !target!.isDead)
             BattleGirlIconManage.WarnOfHull();
         isInDanger = danger;
         shield.Color = danger ? Alarm : Calm;

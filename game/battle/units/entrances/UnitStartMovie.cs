@@ -48,11 +48,12 @@ public abstract class UnitStartMovie : Component
             return;
         Status = UnitStartMovieStatus.Ended;
         entering?.Stop();
-        Unit.moveManager.RemoveTempSpeed(this);
-        Unit.moveManager.MoveToPositionImmediately(TargetPosition);
         Unit.stateManager.RemoveStateFlag(UnitStates.Controllable, this);
+
+        // Whoever has fallen on the way stays there.
         if (!Unit.isDead)
         {
+            Unit.moveManager.MoveToPositionImmediately(TargetPosition);
             Unit.equipManager.PlayAnimation(UnitAnimation.IDLE, true);
             Unit.equipManager.SetAllEquipFSMEnabled(true);
         }

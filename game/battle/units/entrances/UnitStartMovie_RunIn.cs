@@ -28,6 +28,8 @@ public sealed class UnitStartMovie_RunIn : UnitStartMovie
         var seconds = MathF.Max(ShortestSeconds, MathF.Abs(Battle.LimitPositionInScene(start).X - TargetPosition.X) / speed);
         for (var elapsed = 0f; elapsed < seconds; elapsed += DeltaTime)
         {
+            if (Unit.isDead)
+                yield break;
             Unit.Position = Vector3.Lerp(start, TargetPosition, elapsed / seconds);
             yield return Wait.Frame;
         }

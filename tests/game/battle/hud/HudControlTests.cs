@@ -374,7 +374,7 @@ public sealed class HudControlTests : BattleTest
 
         var (shield, number) = (sign.Node.GetBelow<SpriteDrawer>()!, crab.hpBar!.Node.GetBelow<WorldText>()!);
         var calm = shield.Color;
-        foreach (var (left, isInDanger) in new[] { (0.5f, false), (0.2f, true), (0.6f, false) })
+        foreach (var (left, isInDanger) in new[] { (0.5f, false), (0.2f, true), (0.6f, false), (0, true) })
         {
             crab.HPData.SetCurrentHP((int)(left * crab.HPData.MaxHP));
             Frames(2);

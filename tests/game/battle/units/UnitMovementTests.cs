@@ -139,4 +139,17 @@ public sealed class UnitMovementTests : BattleTest
         Until(() => !monster.isInvincible, seconds: 3);
         Assert.Equal(32, monster.Position.X, 0.01f);
     }
+
+    [Fact]
+    public void Who_falls_while_it_rushes_in_lies_where_it_fell()
+    {
+        var monster = Spawn(Hermit, 32);
+        monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new StartMovieData { BornAction = StartMovieType.Rush }, monster.Node));
+        monster.Show();
+        Frames(5);
+        var place = monster.Position;
+        monster.DieCompel(null, isExplode: true, immediately: false);
+        Seconds(0.5f);
+        Assert.Equal(place, monster.Position);
+    }
 }
