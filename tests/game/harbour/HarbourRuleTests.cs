@@ -184,6 +184,8 @@ public sealed class HarbourRuleTests : GameTest
     [InlineData(100, false, 0, true, "")]
     [InlineData(0, true, 0, true, "")]
     [InlineData(100, false, 12, false, "船上淡水還能撐 6 小時")]
+    [InlineData(0, true, 12, true, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(16, true, 0, true, "貨補上了，可以復工")]
     public void A_tank_without_people_calls_the_player_before_the_water_is_gone(
         int water, bool isDry, int stored, bool isLit, string text)
     {
@@ -199,7 +201,9 @@ public sealed class HarbourRuleTests : GameTest
             (isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
     }
 
-    /// <summary>The only one who is free has filled the tank, and is tired. An hour takes 16 of water.</summary>
+    /// <summary>
+    /// The only one who is free has filled the tank, and is tired. An hour takes 16 of water. While she fills it, the player can only wait.
+    /// </summary>
     [Theory]
     [InlineData(16, EBaseCarRoomProduceStatus.eStop, "菜園沒有人值班，請派人去")]
     [InlineData(0, EBaseCarRoomProduceStatus.eWork, "物資用完，艙室停工了。先補一點貨")]
@@ -216,7 +220,9 @@ public sealed class HarbourRuleTests : GameTest
         Model.WidgetGroup["idle"] = new() { GirlId = Maker };
         Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
         Hold(Water, water);
+        Model.User = new() { IsCompletedMCVPreTask = true };
         Assert.Equal((text, false), BaseCarManager.SupplyTip());
+        Assert.Equal(water > 0, new HarbourDoor().IsLit);
     }
 
     /// <summary>She waits for an order, or sleeps where even a dry base lets her. The tank is being raised, and works meanwhile.</summary>
