@@ -8,10 +8,10 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
 
     /// <summary>
     /// A full store or a finished order or build, a pilot who wants something, or a base that stands still, be it for want of supplies,
-    /// of people or of sleep. Before that, a room that can be repaired.
+    /// of people or of sleep, as long as she can help it. Before that, a room that can be repaired.
     /// </summary>
     public override bool IsLit => Repairs.IsWaiting
-        || BaseCarManager.IsDry
+        || (BaseCarManager.IsDry && (BaseCarManager.SupplyTip().CanRecover || BaseCarManager.GetOrderWithSourceRoom().Count > 0))
         || BaseCarManager.RoomThatNeedsAShift is not null
         || BaseCarManager.RoomToSleepIn is not null
         || BaseCarManager.RoomThatNeedsHands is not null

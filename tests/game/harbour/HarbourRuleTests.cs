@@ -144,14 +144,16 @@ public sealed class HarbourRuleTests : GameTest
         const int effort = 4;
         Model.User = new() { IsCompletedMCVPreTask = true };
         DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = effort;
-        Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, effort - 1, 0)).ProduceSourceInfo = new();
+        var making = Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, effort - 1, 0)).ProduceSourceInfo = new();
         Hold(Water, 240);
         Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
         var free = Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = effort };
         Assert.Equal((true, "值班的都累了，請換人"), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
 
-        // The button beside it leads to them all the same.
+        // In the last hour she collects first, if there is anything. The button beside it leads to them all the same.
         Hold(Water, BaseCarManager.GetAssetCost()[Water]);
+        Assert.Equal("值班的都累了，請換人", BaseCarManager.SupplyTip().Text);
+        making.haveProduced[Water] = 12;
         Assert.Equal("船上淡水剩最後 1 小時，請先收貨", BaseCarManager.SupplyTip().Text);
         Assert.NotNull(BaseCarManager.RoomThatNeedsAShift);
         Hold(Water, 240);
@@ -182,6 +184,8 @@ public sealed class HarbourRuleTests : GameTest
     [InlineData(100, false, 0, true, "")]
     [InlineData(0, true, 0, true, "")]
     [InlineData(100, false, 12, false, "船上淡水還能撐 6 小時")]
+    [InlineData(0, true, 12, true, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(16, true, 0, true, "貨補上了，可以復工")]
     public void A_tank_without_people_calls_the_player_before_the_water_is_gone(
         int water, bool isDry, int stored, bool isLit, string text)
     {
@@ -197,7 +201,9 @@ public sealed class HarbourRuleTests : GameTest
             (isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
     }
 
-    /// <summary>The only one who is free has filled the tank, and is tired. An hour takes 16 of water.</summary>
+    /// <summary>
+    /// The only one who is free has filled the tank, and is tired. An hour takes 16 of water. While she fills it, the player can only wait.
+    /// </summary>
     [Theory]
     [InlineData(16, EBaseCarRoomProduceStatus.eStop, "菜園沒有人值班，請派人去")]
     [InlineData(0, EBaseCarRoomProduceStatus.eWork, "物資用完，艙室停工了。先補一點貨")]
@@ -214,7 +220,27 @@ public sealed class HarbourRuleTests : GameTest
         Model.WidgetGroup["idle"] = new() { GirlId = Maker };
         Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
         Hold(Water, water);
+        Model.User = new() { IsCompletedMCVPreTask = true };
         Assert.Equal((text, false), BaseCarManager.SupplyTip());
+        Assert.Equal(water > 0, new HarbourDoor().IsLit);
+    }
+
+    /// <summary>She waits for an order, or sleeps where even a dry base lets her. The tank is being raised, and works meanwhile.</summary>
+    [Theory]
+    [InlineData(Shop, EBaseCarRoomProduceStatus.eFree, 100, false)]
+    [InlineData(Shop, EBaseCarRoomProduceStatus.eFree, 0, true)]
+    [InlineData(Bunks, EBaseCarRoomProduceStatus.eWork, 0, true)]
+    public void Whoever_has_no_work_in_her_room_is_sent_to_an_empty_tank(
+        int kind, EBaseCarRoomProduceStatus status, int energy, bool isDry)
+    {
+        DatasManager.Get<MCVRoomData>(Tank)!.RoomName = "水箱";
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
+        var tank = Room(Tank, 18, EBaseCarRoomProduceStatus.eStop);
+        (tank.ProduceSourceInfo, tank.CurStatus) = (new(), (int)MCVBaseStatus.LevelUP);
+        Room(kind, 20, status, (Maker, energy, 0)).ProduceOrderInfo = kind == Shop ? new() : null;
+        Model.WidgetGroup["idle"] = new() { GirlId = Maker };
+        Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = isDry;
+        Assert.Equal("水箱沒有人值班，請派人去", BaseCarManager.SupplyTip().Text);
     }
 
     /// <summary>Planing a board takes 2.</summary>

@@ -57,7 +57,7 @@ public static partial class BaseCarManager
     /// run dry only what it lacks to start again is as urgent.
     /// </summary>
     public static ProtoMCVRoom? RoomThatNeedsHands => IsSavingPower ? null : Model.MCVRoomsDic.Values.FirstOrDefault(static room =>
-        room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0, CurStatus: (int)MCVBaseStatus.Normal }
+        room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0 }
         && room.Store().Values.Sum() == 0
         && DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0) is { } function
         && HoursLeft(function.ProduceItemId) < (IsDry ? 1 : ManyHours)
@@ -69,12 +69,13 @@ public static partial class BaseCarManager
 
     /// <summary>
     /// Whom sleep has not yet given half of her energy would soon be called off again, and never be rested. In a base that has run dry
-    /// everybody can help who stands idle, however tired.
+    /// everybody can help who isn't at work, however tired.
     /// </summary>
     private static bool HasRelief(ProtoMCVRoom room) => IsDry
-        ? Ashore().Exists(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos)?.ProduceStatus
-            is null or (int)EBaseCarRoomProduceStatus.eStop)
+        ? GetGirlListInRest().Count > 0 || Ashore().Exists(static pilot =>
+            GetProtoMCVRoomByPos(pilot.RoomPos)?.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
         : GetGirlListIsFree().Concat(GetGirlListInRest().Where(static pilot => pilot.Energy * 2 >= pilot.EnergyLimit()))
+            .Concat(Ashore().Where(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos) is { ProduceOrderInfo.OrderList.Count: 0 }))
             .Any(pilot => pilot.Energy >= room.WorkEnergy());
 
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>

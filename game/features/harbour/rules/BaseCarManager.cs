@@ -67,9 +67,12 @@ public static partial class BaseCarManager
             return (DataTools.GetLanguageString(nobodyThere, empty.Row()!.RoomName), false);
         if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
-        if (least >= FewHours && RoomThatNeedsAShift is not null)
+
+        // While something lies in the rooms, collecting it helps sooner than any shift.
+        var canWait = least >= FewHours || Model.MCVRoomsDic.Values.All(static room => room.Store().Values.Sum() == 0);
+        if (canWait && RoomThatNeedsAShift is not null)
             return (DataTools.GetLanguageString(changeShift), false);
-        if (least >= FewHours && RoomToSleepIn is not null)
+        if (canWait && RoomToSleepIn is not null)
             return (DataTools.GetLanguageString(toBed), false);
         if (least >= ManyHours)
             return (DataTools.GetLanguageString(plenty), false);
