@@ -18,8 +18,7 @@ internal sealed class SpriteStep : ContentStep
             .GroupBy(file => file.Folder["art".Length..].Trim('/').Replace('/', '_'))
             .Select(folder => new BundleJob(
                 "atlas/" + folder.Key, [.. folder],
-                bundle => bundle.AddAtlas(
-                    folder.Key, folder.Select(Read), mixes: folder.Key == "fx", fillsWindow: folder.Key == "chapters")))
+                bundle => bundle.AddAtlas(folder.Key, folder.Select(Read), mixes: folder.Key == "fx")))
             .Concat(sources.Below("art", ".svg").Where(file => file.Folder == PieceFolder).GroupBy(file => file.Folder)
                 .Select(folder => LargePieces([.. folder])));
 

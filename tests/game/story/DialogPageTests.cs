@@ -84,6 +84,20 @@ public sealed class DialogPageTests : GameTest
         Assert.True(OLUIRoot.IsEventSventSystemEnabled());
     }
 
+    /// <summary>Its outlines would show steps there, since it stands still for seconds.</summary>
+    [Fact]
+    public void The_last_picture_of_a_chapter_is_smooth_in_a_small_window()
+    {
+        const int first = 91, last = 98;
+        const float smallWindow = 800, screen = 1136;
+        for (var picture = first; picture <= last; picture++)
+        {
+            var image = Game.Load<Template>(DialogScenery.TemplateOf(picture))!.Spawn(OLUIRoot.Create().Node).GetBelow<Image>()!;
+            var shrinks = image.Sprite!.Texture.Width * screen / (image.Node.Get<Box>()!.Rect.Width * smallWindow);
+            Assert.True(shrinks <= 2 || image.Sprite.Texture.HasHalves, $"{image.Sprite.Name} shrinks to 1 in {shrinks}");
+        }
+    }
+
     /// <summary>She skips while the screen goes black, while it clears again, and when it has.</summary>
     [Theory]
     [InlineData(0.1f)]

@@ -2,6 +2,7 @@ using System.Globalization;
 using Tideward.Features.Building;
 using Tideward.Features.Garage;
 using Tideward.Features.Strength.Remedies;
+using Tideward.Harness.Tours.Arrows;
 using Tideward.Map;
 
 namespace Tideward.Tests.Strength;
@@ -208,6 +209,29 @@ public sealed class WayUpTests : LessonWalk
         FollowAll();
         var gained = teams.Sum(DataTools.CombatEffectivenessValue) - before;
         Assert.True(gained >= Kept * promised, $"{gained} of {promised} at {before}. {Way}");
+    }
+
+    /// <summary>On a map she fights beside the first. The diary of a player who follows must not look for her gain there.</summary>
+    [Fact]
+    public void Where_the_first_team_lacks_nothing_the_other_gets_the_comrades_that_it_was_promised()
+    {
+        foreach (var recruit in Enumerable.Range(0, 3))
+            Give(Notice + recruit, 1);
+        Do(ServerManager.Embattle(Newcomer, SecondTeam, 0));
+        Follow();
+        List<Advice> heeded = [];
+        var diary = new FollowedRoad();
+        diary.Passed += stage => heeded.AddRange(stage.Advice);
+        diary.SetOut(Stage(BeforeTheIsles));
+        AskWhetherToGoWith([.. DataCenter.GetBattleGroupByIndex(Team), Newcomer]);
+        var promise = World.Find("bench/gain/number")!.Get<Label>()!.Text;
+        OLUIPage.GetUIPage<WeakTeamPage>()!.StepOn();
+        diary.Heed("bench", promise);
+        BeginAt("\nbench:");
+        FollowAll();
+        diary.Arrive();
+        var advice = Assert.Single(heeded);
+        Assert.True(advice.Promised > 0 && advice.Gained >= Kept * advice.Promised, $"{advice}. {Way}");
     }
 
     /// <summary>A team with empty places would always gain the most, and fights for nothing.</summary>

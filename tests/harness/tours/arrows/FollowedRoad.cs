@@ -1,3 +1,5 @@
+using Tideward.Features.Strength;
+
 namespace Tideward.Harness.Tours.Arrows;
 
 /// <summary>The diary of a player who follows: a line for each stage of the story.</summary>
@@ -6,7 +8,7 @@ internal sealed class FollowedRoad
     private const int Team = 1;
 
     private FollowedStage? now;
-    private (Advice Advice, int Power)? followed;
+    private (Advice Advice, int Team, int Power)? followed;
     private string? unread;
     private readonly Dictionary<int, int> taps = [];
 
@@ -46,13 +48,16 @@ internal sealed class FollowedRoad
     /// <summary>She has fought, and whatever arrows ask of her now is for the next time.</summary>
     public void Rest() => taps.Clear();
 
+    /// <summary>She has pressed its button, so the team that it helps is known.</summary>
     /// <param name="line">The name of the advice that a page gives.</param>
     /// <param name="promise">The power that it promises, as it is written there; null if it names none.</param>
     public void Heed(string line, string? promise)
     {
         Settle();
         unread = line;
-        followed = (new(line, int.TryParse(promise?.TrimStart('+').Replace(",", ""), out var gain) ? gain : 0), Power);
+        followed = (
+            new(line, int.TryParse(promise?.TrimStart('+').Replace(",", ""), out var gain) ? gain : 0),
+            WayUp.Team, DataTools.CombatEffectivenessValue(WayUp.Team));
     }
 
     /// <summary>What she has been told to do, once.</summary>
@@ -75,8 +80,8 @@ internal sealed class FollowedRoad
     /// <summary>What an advice has brought is known when she sets out again.</summary>
     private void Settle()
     {
-        if (followed is var (advice, before))
-            now?.Advice.Add(advice with { Gained = Power - before });
+        if (followed is var (advice, team, before))
+            now?.Advice.Add(advice with { Gained = DataTools.CombatEffectivenessValue(team) - before });
         (followed, unread) = (null, null);
     }
 }

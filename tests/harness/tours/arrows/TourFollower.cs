@@ -170,10 +170,11 @@ internal sealed class TourFollower
         if (ScreenQuery.Find("advice/go").FirstOrDefault(IsInReach) is not { Node: { Parent.Name: var line } button }
             || !followed.Add(line))
             return false;
-        road.Heed(line, ScreenQuery.Find("advice/gain/number").FirstOrDefault()?.Node.Get<Label>()?.PlainText);
+        var promise = ScreenQuery.Find("advice/gain/number").FirstOrDefault()?.Node.Get<Label>()?.PlainText;
         if (BountyLines.Contains(line))
             bounties = SomeBounties;
         hand.Touch(button);
+        road.Heed(line, promise);
         return true;
     }
 
