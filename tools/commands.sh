@@ -7,9 +7,9 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 # The game never uses ICU, which some machines lack. Without it the SDK would end itself.
 export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 
-# Without a graphics card textures live in main memory, which Linux hands out far faster in large pages. It gets those of a megabyte or
-# more back as soon as they are freed. Of the rest, each thread would keep some for itself.
-malloc=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=1048576:glibc.malloc.arena_max=2
+# Without a graphics card textures live in main memory, which Linux hands out far faster in large pages. It gets those of a quarter
+# megabyte or more back as soon as they are freed. Smaller ones leave gaps that stay, and each thread would keep some for itself.
+malloc=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=262144:glibc.malloc.arena_max=2
 export GLIBC_TUNABLES=$malloc${GLIBC_TUNABLES:+:$GLIBC_TUNABLES}
 
 # Each need is a library or program, and the Debian package that brings it.

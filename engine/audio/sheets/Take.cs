@@ -7,10 +7,17 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
 {
     private const int LongFileBytes = 128 * 1024;
 
+    /// <summary>A short recording that nobody has heard for so long is decoded again when somebody does.</summary>
+    private const float SecondsKept = 120;
+
+    /// <summary>Those whose recording lies in memory.</summary>
+    private static readonly List<Take> Decoded = [];
+
     /// <summary>What is wanted of the file, and the decoder has not read yet.</summary>
     private readonly List<Lazy<byte[]>> unread = [];
 
     private WholeReel? whole;
+    private double lastHeard;
     private bool isReported;
 
     /// <summary>Its sheet and its file.</summary>
@@ -47,6 +54,7 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     /// <summary>Its sheet is about to close, and what has been started shall play on.</summary>
     public void Close()
     {
+        Decoded.Remove(this);
         Lazy<byte[]>[] rest;
         lock (unread)
             rest = [.. unread];
@@ -55,9 +63,24 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
 
     private WholeReel Whole()
     {
+        lastHeard = Clock.RealTime;
         if (whole is null)
+        {
+            Decoded.RemoveAll(static take => take.Forget());
+            Decoded.Add(this);
             Decoder.Add(whole = new WholeReel(Name, FileToCome()));
+        }
+
         return whole;
+    }
+
+    /// <summary>Tracks that still play it keep it for themselves.</summary>
+    private bool Forget()
+    {
+        if (Clock.RealTime - lastHeard < SecondsKept)
+            return false;
+        whole = null;
+        return true;
     }
 
     /// <summary>A tune has over a megabyte, so no frame waits for it.</summary>

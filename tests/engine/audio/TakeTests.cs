@@ -53,6 +53,35 @@ public sealed class TakeTests : WorldTest
         File.Delete(path);
     }
 
+    /// <summary>A pilot says hundreds of lines in an evening, most of them once.</summary>
+    [Fact]
+    public void A_short_recording_leaves_memory_once_nobody_has_heard_it_for_minutes_and_is_heard_again()
+    {
+        using var sheet = new MemoryStream();
+        using (var zip = new ZipArchive(sheet, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            for (var take = 0; take < 3; take++)
+                zip.CreateEntryFromFile("UI_Award.ogg", $"{take}.ogg", CompressionLevel.NoCompression);
+        }
+
+        var takes = new ZipArchive(sheet).Entries.Select(entry => new Take("Sheet", entry)).ToList();
+        var first = Play(takes[0]);
+        Seconds(100);
+        Play(takes[1]);
+        Assert.Same(first, Play(takes[0]));
+        Seconds(130);
+        Play(takes[2]);
+        Assert.NotSame(first, Play(takes[0]));
+
+        static Reel Play(Take take)
+        {
+            var (reel, _) = take.Wind(loops: false, offset: 0);
+            Assert.True(SpinWait.SpinUntil(() => reel.IsDone, TimeSpan.FromSeconds(20)));
+            Assert.False(reel.From(0, loops: false, new StereoSample[1]).IsEmpty);
+            return reel;
+        }
+    }
+
     /// <summary>A damaged size can be any number. One above two thousand millions is none for an array.</summary>
     [Theory]
     [InlineData(0xF0000000)]
