@@ -5,7 +5,7 @@ namespace Tideward.Tests.Harbour;
 public sealed class HarbourRuleTests : GameTest
 {
     private const int Water = 1022;
-    private const int Tank = 902, Bunks = 903, Shop = 904;
+    private const int Tank = 902, Bunks = 903, Shop = 904, Galley = 906;
     private const int Maker = 90, Sleeper = 91;
 
     private static readonly DateTime Now = new(2030, 1, 7, 4, 0, 0, DateTimeKind.Utc);
@@ -232,15 +232,17 @@ public sealed class HarbourRuleTests : GameTest
         Assert.Equal("物資用完，艙室停工了。先補一點貨", BaseCarManager.SupplyTip().Text);
     }
 
-    /// <summary>She would be the next to sleep, although somebody in another bed is more tired still.</summary>
-    [Fact]
-    public void A_free_bed_is_offered_first_to_who_has_none()
+    /// <summary>Else the strip would soon ask for somebody in the room that she has left.</summary>
+    [Theory]
+    [InlineData(Tank, Shop, 96, 40, true)]
+    [InlineData(Bunks, Galley, 0, 3, false)]
+    public void Whoever_is_needed_elsewhere_is_offered_last(int kind, int other, int energyThere, int energyHere, bool descending)
     {
-        const int otherBunks = 7;
-        Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 3, 0));
-        Room(Bunks, otherBunks, EBaseCarRoomProduceStatus.eWork, (Sleeper, 0, 0));
+        Define(new MCVRoomData { ID = Galley });
+        Room(other, 5, EBaseCarRoomProduceStatus.eWork, (Sleeper, energyThere, 0));
+        Model.Girls[Maker] = new() { Id = Maker, Energy = energyHere };
         var offered = BaseCarManager.SortForRoom(
-            Model.Girls.Values.OrderByDescending(pilot => pilot.Id), DatasManager.Get<MCVRoomData>(Bunks)!, [], kind: 0, descending: false);
+            Model.Girls.Values, DatasManager.Get<MCVRoomData>(kind)!, [], kind: 0, descending);
         Assert.Equal([Maker, Sleeper], offered.Select(pilot => pilot.Id));
     }
 
