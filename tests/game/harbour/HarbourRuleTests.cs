@@ -5,7 +5,7 @@ namespace Tideward.Tests.Harbour;
 public sealed class HarbourRuleTests : GameTest
 {
     private const int Water = 1022;
-    private const int Tank = 902, Bunks = 903, Shop = 904;
+    private const int Tank = 902, Bunks = 903, Shop = 904, Galley = 906;
     private const int Maker = 90, Sleeper = 91;
 
     private static readonly DateTime Now = new(2030, 1, 7, 4, 0, 0, DateTimeKind.Utc);
@@ -144,7 +144,8 @@ public sealed class HarbourRuleTests : GameTest
         const int effort = 4;
         Model.User = new() { IsCompletedMCVPreTask = true };
         DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = effort;
-        var making = Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, effort - 1, 0)).ProduceSourceInfo = new();
+        var tank = Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, effort - 1, 0));
+        var making = tank.ProduceSourceInfo = new();
         Hold(Water, 240);
         Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
         var free = Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = effort };
@@ -157,6 +158,11 @@ public sealed class HarbourRuleTests : GameTest
         Assert.Equal("船上淡水剩最後 1 小時，請先收貨", BaseCarManager.SupplyTip().Text);
         Assert.NotNull(BaseCarManager.RoomThatNeedsAShift);
         Hold(Water, 240);
+
+        // In a full tank she could do nothing either.
+        tank.ProduceStatus = (int)EBaseCarRoomProduceStatus.eFree;
+        Assert.Null(BaseCarManager.RoomThatNeedsAShift);
+        tank.ProduceStatus = (int)EBaseCarRoomProduceStatus.eStop;
         free.Energy--;
         Assert.False(new HarbourDoor().IsLit);
         Model.Girls[Maker].Energy = free.Energy = effort;
@@ -199,6 +205,45 @@ public sealed class HarbourRuleTests : GameTest
         Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = 100 };
         Assert.Equal(
             (isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+    }
+
+    /// <summary>An hour takes 16 of water. Whoever has collected everything can only wait for more.</summary>
+    [Theory]
+    [InlineData(32, 12, "船上淡水剩 2 小時，該收貨了")]
+    [InlineData(32, 0, "船上淡水還能撐 2 小時")]
+    [InlineData(16, 0, "船上淡水還能撐 1 小時")]
+    [InlineData(15, 0, "船上淡水撐不到 1 小時")]
+    public void Nobody_is_told_to_collect_what_is_still_being_made(int water, int stored, string text)
+    {
+        Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, 100, 0)).ProduceSourceInfo = new() { haveProduced = { [Water] = stored } };
+        Hold(Water, water);
+        Assert.Equal(text, BaseCarManager.SupplyTip().Text);
+    }
+
+    [Fact]
+    public void Nobody_is_sent_to_make_what_another_tank_already_holds()
+    {
+        Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 0, 0)).ProduceSourceInfo = new() { haveProduced = { [Water] = 24 } };
+        Room(Tank, 19, EBaseCarRoomProduceStatus.eStop).ProduceSourceInfo = new();
+        Model.WidgetGroup["free"] = new() { GirlId = Sleeper };
+        Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = 100 };
+        Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
+        Assert.Null(BaseCarManager.RoomThatNeedsHands);
+        Assert.Equal("物資用完，艙室停工了。先補一點貨", BaseCarManager.SupplyTip().Text);
+    }
+
+    /// <summary>Else the strip would soon ask for somebody in the room that she has left.</summary>
+    [Theory]
+    [InlineData(Tank, Shop, 96, 40, true)]
+    [InlineData(Bunks, Galley, 0, 3, false)]
+    public void Whoever_is_needed_elsewhere_is_offered_last(int kind, int other, int energyThere, int energyHere, bool descending)
+    {
+        Define(new MCVRoomData { ID = Galley });
+        Room(other, 5, EBaseCarRoomProduceStatus.eWork, (Sleeper, energyThere, 0));
+        Model.Girls[Maker] = new() { Id = Maker, Energy = energyHere };
+        var offered = BaseCarManager.SortForRoom(
+            Model.Girls.Values, DatasManager.Get<MCVRoomData>(kind)!, [], kind: 0, descending);
+        Assert.Equal([Maker, Sleeper], offered.Select(pilot => pilot.Id));
     }
 
     /// <summary>

@@ -63,10 +63,10 @@ public abstract class UnitStartMovie : Component
 
     protected abstract IEnumerator<Wait> Perform();
 
-    /// <summary>Takes no time when the unit lacks the animation.</summary>
+    /// <summary>Takes no time when the unit lacks the animation, or has fallen: it would stand up again.</summary>
     protected IEnumerator<Wait> PlayOnce(string animation)
     {
-        if (!Unit.equipManager.HasAnimationInEnyEquip(animation))
+        if (Unit.isDead || !Unit.equipManager.HasAnimationInEnyEquip(animation))
             yield break;
         Unit.equipManager.PlayAnimation(animation, false);
         for (var left = Unit.equipManager.GetAnimationLength(animation); left > 0 && !Unit.isDead; left -= DeltaTime)

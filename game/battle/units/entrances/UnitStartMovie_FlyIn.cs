@@ -50,7 +50,8 @@ public sealed class UnitStartMovie_FlyIn : UnitStartMovie
             yield return Wait.Frame;
         }
 
-        Unit.equipManager.PlayAnimation(UnitAnimation.VEHICLE_START2_2, true);
+        if (!Unit.isDead)
+            Unit.equipManager.PlayAnimation(UnitAnimation.VEHICLE_START2_2, true);
         while (Unit.Position is var at && at.Y > TargetPosition.Y)
         {
             Unit.moveManager.Position = at with { Y = MathF.Max(TargetPosition.Y, at.Y - FallSpeed * DeltaTime) };

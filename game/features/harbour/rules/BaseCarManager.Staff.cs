@@ -43,7 +43,8 @@ public static partial class BaseCarManager
 
     /// <summary>
     /// Chosen pilots come first. The others are sorted by energy (0), by nature (1) or by skills that are useful in the room (2).
-    /// Among equals, a pilot who suits the room comes first.
+    /// Among equals, a pilot who suits the room comes first. Whoever already works or sleeps in another room comes after those who don't:
+    /// it would lack her.
     /// </summary>
     public static List<ProtoGirl> SortForRoom(
         IEnumerable<ProtoGirl> pilots, MCVRoomData room, ICollection<ProtoGirl> chosen, int kind, bool descending)
@@ -52,12 +53,19 @@ public static partial class BaseCarManager
         return
         [
             .. pilots.OrderBy(pilot => chosen.Contains(pilot) ? 0 : 1)
+                .ThenBy(IsNeededThere)
                 .ThenBy(pilot => sign * (kind == 0 ? pilot.Energy : kind == 2 ? GetGirlMCVSkillCountFitRoom(pilot, room) : 0))
                 .ThenBy(pilot => NatureOf(pilot) == room.RoomNature ? 0 : 1)
                 .ThenBy(pilot => (kind == 1 ? sign : 1) * NatureOf(pilot))
                 .ThenByDescending(pilot => GetGirlMCVSkillCountFitRoom(pilot, room))
                 .ThenByDescending(pilot => pilot.Energy),
         ];
+
+        bool IsNeededThere(ProtoGirl pilot) =>
+            GetProtoMCVRoomByPos(pilot.RoomPos) is { ProduceStatus: (int)EBaseCarRoomProduceStatus.eWork } other && other.RoomID != room.ID
+            && IsForRest(other.Row()) == IsForRest(room);
+
+        static bool IsForRest(MCVRoomData? kind) => kind?.RoomFunction == EBaseCarRoomClassify.eRoomRest;
 
         static int NatureOf(ProtoGirl pilot) => DatasManager.Get<GirlData>(pilot.Id)?.MainNature ?? 0;
     }

@@ -53,13 +53,13 @@ public static partial class BaseCarManager
             && room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit).MinBy(static room => room.RoomID);
 
     /// <summary>
-    /// Makes a supply that won't last the day, and has neither people nor anything to collect, while somebody could go. In a base that has
-    /// run dry only what it lacks to start again is as urgent.
+    /// Makes a supply that won't last the day and of which nothing waits to be collected, and has no people, while somebody could go. In a
+    /// base that has run dry only what it lacks to start again is as urgent.
     /// </summary>
     public static ProtoMCVRoom? RoomThatNeedsHands => IsSavingPower ? null : Model.MCVRoomsDic.Values.FirstOrDefault(static room =>
         room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0 }
-        && room.Store().Values.Sum() == 0
         && DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0) is { } function
+        && Uncollected(function.ProduceItemId) == 0
         && HoursLeft(function.ProduceItemId) < (IsDry ? 1 : ManyHours)
         && HasRelief(room));
 
@@ -98,9 +98,10 @@ public static partial class BaseCarManager
         : WaitsForRestart(room) ? CanGoOn
         : NothingLeft);
 
-    /// <summary>What has begun is made by whoever began it, however tired she is.</summary>
-    private static bool HasWork(ProtoMCVRoom room) =>
-        room.ProduceSourceInfo is not null || (room.RunningOrder() is null && room.OpenOrder() is not null);
+    /// <summary>What has begun is made by whoever began it, however tired she is. In a room that is full nobody can do anything.</summary>
+    private static bool HasWork(ProtoMCVRoom room) => room.ProduceSourceInfo is not null
+        ? room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eFree
+        : room.RunningOrder() is null && room.OpenOrder() is not null;
 
     private static bool IsWornOut(ProtoMCVRoom room) =>
         room.Staff() is [_, ..] staff && staff.TrueForAll(pilot => pilot.Energy < room.WorkEnergy());

@@ -50,12 +50,15 @@ public static partial class BaseCarManager
     public static int? HoursLeft(int supply) =>
         GetAssetCost().GetValueOrDefault(supply) is > 0 and var cost ? DataTools.GetItemNum(supply) / cost : null;
 
+    /// <summary>How much of a supply lies in the rooms that make it, until the player collects it.</summary>
+    public static int Uncollected(int supply) => Model.MCVRoomsDic.Values.Sum(room => room.Store().GetValueOrDefault(supply));
+
     /// <summary>What the player should know about her supplies, and whether a base that has run dry can be restarted.</summary>
     public static (string Text, bool CanRecover) SupplyTip()
     {
         const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, lastDrop = 10013163;
         const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162, allOfThem = 10013186, changeShift = 10051010;
-        const int nobodyThere = 10051022, toBed = 10051025;
+        const int nobodyThere = 10051022, toBed = 10051025, lessThanAnHour = 10051027;
         (int Supply, int First, int Next)[] names =
             [(ItemIds.Food, 10012089, 0), (ItemIds.Water, 10012094, 10013164), (ItemIds.Power, 10012095, 10013165)];
 
@@ -68,8 +71,9 @@ public static partial class BaseCarManager
         if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
 
-        // While something lies in the rooms, collecting it helps sooner than any shift.
-        var canWait = least >= FewHours || Model.MCVRoomsDic.Values.All(static room => room.Store().Values.Sum() == 0);
+        // While some of what runs out lies in a room, collecting it helps sooner than any shift.
+        var isReady = left.Exists(each => each.Hours == least && Uncollected(each.name.Supply) > 0);
+        var canWait = least >= FewHours || !isReady;
         if (canWait && RoomThatNeedsAShift is not null)
             return (DataTools.GetLanguageString(changeShift), false);
         if (canWait && RoomToSleepIn is not null)
@@ -81,7 +85,14 @@ public static partial class BaseCarManager
             .Select((each, place) => place == 0 ? each.name.First : each.name.Next)];
         if (scarce.Length == names.Length)
             scarce = [allOfThem];
-        var end = least switch { >= 5 => hoursLeft, >= 2 => collectSoon, 1 => lastHour, _ => lastDrop };
+        var end = (isReady, least) switch
+        {
+            (false, 0) => lessThanAnHour,
+            (false, _) or (_, >= 5) => hoursLeft,
+            (_, >= 2) => collectSoon,
+            (_, 1) => lastHour,
+            _ => lastDrop,
+        };
         return (
             DataTools.GetLanguageString(opening) + string.Concat(scarce.Select(DataTools.GetLanguageString))
                 + DataTools.GetLanguageString(end, least),

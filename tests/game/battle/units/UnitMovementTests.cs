@@ -113,15 +113,12 @@ public sealed class UnitMovementTests : BattleTest
     [InlineData(StartMovieType.Vehicle)]
     public void An_entrance_shields_its_monster_and_ends_where_it_was_placed(StartMovieType kind)
     {
-        var monster = Spawn(Hermit, 12);
-        var place = monster.Position;
-        monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new StartMovieData { BornAction = kind }, monster.Node));
-        monster.Show();
+        var monster = Enter(Hermit, 12, kind);
         Frames(3);
         Assert.True(monster.isInvincible);
 
         Until(() => !monster.isInvincible, 5);
-        Assert.Equal(0, Vector3.Distance(place, monster.Position), 0.01f);
+        Assert.Equal(0, Vector3.Distance(new(12, Battle.groundY, 0), monster.Position), 0.01f);
         Assert.True(monster.equipManager.Visible && monster.isInControl);
     }
 
@@ -131,9 +128,7 @@ public sealed class UnitMovementTests : BattleTest
     public void A_monster_rushes_in_from_beyond_the_picture_and_nobody_waits_for_it(int end)
     {
         Follower.SetLimitCamera(-40, end);
-        var monster = Spawn(Hermit, 32);
-        monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new StartMovieData { BornAction = StartMovieType.Rush }, monster.Node));
-        monster.Show();
+        var monster = Enter(Hermit, 32, StartMovieType.Rush);
         Frames(3);
         Assert.True(monster.Position.X > 45);
         Until(() => !monster.isInvincible, seconds: 3);
@@ -143,13 +138,37 @@ public sealed class UnitMovementTests : BattleTest
     [Fact]
     public void Who_falls_while_it_rushes_in_lies_where_it_fell()
     {
-        var monster = Spawn(Hermit, 32);
-        monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new StartMovieData { BornAction = StartMovieType.Rush }, monster.Node));
-        monster.Show();
+        var monster = Enter(Hermit, 32, StartMovieType.Rush);
         Frames(5);
         var place = monster.Position;
         monster.DieCompel(null, isExplode: true, immediately: false);
         Seconds(0.5f);
         Assert.Equal(place, monster.Position);
+    }
+
+    /// <summary>Its vehicle has it on the hook when the last boss falls, and everybody's lamp goes out.</summary>
+    [Fact]
+    public void Who_falls_while_it_is_flown_in_comes_down_and_does_not_stand_up()
+    {
+        var monster = Enter(Vendor, 20, StartMovieType.Vehicle);
+        Seconds(0.5f);
+        Assert.True(monster.Position.Y > 1);
+        monster.DieCompel(null, isExplode: true, immediately: false);
+        Frames(3);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Frames();
+            Assert.Equal(UnitAnimation.DEAD, monster.Node.GetBelow<Skeleton>()!.Current()!.Motion.Name);
+        }
+
+        Assert.Equal(0, monster.Position.Y);
+    }
+
+    private MonsterUnit Enter(int kind, float x, StartMovieType by)
+    {
+        var monster = Spawn(kind, x);
+        monster.SetStartMovie(UnitStartMovie.CreateUnitStartMovie(new StartMovieData { BornAction = by }, monster.Node));
+        monster.Show();
+        return monster;
     }
 }
