@@ -3,8 +3,6 @@ namespace Tideward.Harness.Balance.Fights.Mostly;
 /// <summary>Follows each cast of a pilot's main skill until she casts again.</summary>
 internal abstract class MainCasts : FightPromise
 {
-    private const string Attack = "总攻击";
-
     /// <summary>By then a cast has hit whom it hits.</summary>
     private const float LongestCast = 6;
 
@@ -30,7 +28,7 @@ internal abstract class MainCasts : FightPromise
                 || skill != pilot.skillManager.ActiveSkill?.ID || !casts.TryGetValue(pilot, out var cast))
                 return;
             cast.Damage += hit.hurtValue;
-            cast.Power += power * pilot.propertys.GetProperty(Attack);
+            cast.Power += power * pilot.propertys.TotalAttack;
         });
     }
 
