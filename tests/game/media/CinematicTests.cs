@@ -42,6 +42,21 @@ public sealed class CinematicTests : OnlineTest
         Assert.Equal(DataTools.FirstStage, Battle.coming!.Stage.ID);
     }
 
+    /// <summary>It stretches as it tears the ticket off.</summary>
+    [Fact]
+    public void The_sea_takes_its_number_within_the_picture()
+    {
+        var film = Game.Load<Template>("OpeningView")!.Spawn(view.Parent!);
+        var (picture, arm) = (film.FindDeep("Set")!.Get<Box>()!, film.FindDeep("Other")!.Require<Box>("Arm"));
+        var highest = 0f;
+        Until(() =>
+        {
+            highest = Math.Max(highest, arm.ScreenRect.Max.Y);
+            return !film.FindDeep("Office")!.Active;
+        });
+        Assert.InRange(highest / picture.ScreenRect.Max.Y, 0.9f, 1);
+    }
+
     [Fact]
     public void The_opening_stands_still_while_it_asks_whether_to_be_skipped_and_while_the_player_is_away()
     {
