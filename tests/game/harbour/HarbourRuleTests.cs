@@ -167,9 +167,14 @@ public sealed class HarbourRuleTests : GameTest
     [Theory]
     [InlineData(50, 1, "值班的都累了，請換人")]
     [InlineData(49, 2, "值班的都累了，請讓人去睡")]
-    [InlineData(49, 1, "水、糧、電都夠用")]
-    public void While_nobody_is_rested_the_tired_are_sent_to_bed(int energy, int beds, string text)
+    [InlineData(49, 1, "值班的都累了，床也沒有空的")]
+    [InlineData(49, 1, "值班的都累了，有精神的都在小隊裡", true)]
+    public void While_nobody_is_rested_the_tired_are_sent_to_bed_or_she_hears_why_not(
+        int energy, int beds, string text, bool isFighterFresh = false)
     {
+        const int fighter = 92;
+        Model.WidgetGroup["team"] = new() { GirlId = fighter, BattleGroupId = 1 };
+        Model.Girls[fighter] = new() { Id = fighter, Energy = isFighterFresh ? 4 : 3 };
         Model.User = new() { IsCompletedMCVPreTask = true };
         Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 0, 0)).ProduceSourceInfo = new();
         DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
@@ -199,6 +204,20 @@ public sealed class HarbourRuleTests : GameTest
         Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = 100 };
         Assert.Equal(
             (isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+    }
+
+    /// <summary>An hour takes 16. While the base saves power, its tanks stand still too.</summary>
+    [Theory]
+    [InlineData(true, 0, "物資用完，省電中沒人補貨。先開燈")]
+    [InlineData(true, 12, "物資用完，省電中沒人補貨。先開燈")]
+    [InlineData(true, 16, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(false, 0, "物資用完，艙室停工了。先補一點貨")]
+    public void Who_saves_power_in_a_dry_base_is_told_to_stop_that_first(bool isSaving, int stored, string text)
+    {
+        Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 100, 0)).ProduceSourceInfo = new() { haveProduced = { [Water] = stored } };
+        Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
+        Model.MCVData.LowCostInfo = new() { IsLowCostStatus = isSaving };
+        Assert.Equal((text, false), BaseCarManager.SupplyTip());
     }
 
     /// <summary>
