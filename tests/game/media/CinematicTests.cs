@@ -42,19 +42,23 @@ public sealed class CinematicTests : OnlineTest
         Assert.Equal(DataTools.FirstStage, Battle.coming!.Stage.ID);
     }
 
-    /// <summary>It stretches as it tears the ticket off.</summary>
+    /// <summary>It stretches as it tears off its number. The half of it that writes ends where the machine would hide the rest.</summary>
     [Fact]
-    public void The_sea_takes_its_number_within_the_picture()
+    public void The_sea_has_whole_arms()
     {
-        var film = Game.Load<Template>("OpeningView")!.Spawn(view.Parent!);
-        var (picture, arm) = (film.FindDeep("Set")!.Get<Box>()!, film.FindDeep("Other")!.Require<Box>("Arm"));
-        var highest = 0f;
+        var office = Game.Load<Template>("OpeningView")!.Spawn(view.Parent!).FindDeep("Office")!;
+        var (picture, machine) = (office.Get<Box>()!.ScreenRect, office.Require<Box>("Machine").ScreenRect);
+        var (writing, tearing) = (office.Require<Box>("Arm"), office.Require<Box>("Other/Arm"));
+        var (farthest, highest) = (0f, 0f);
         Until(() =>
         {
-            highest = Math.Max(highest, arm.ScreenRect.Max.Y);
-            return !film.FindDeep("Office")!.Active;
+            if (writing.Node.LocalScale.X < 1)
+                farthest = Math.Max(farthest, writing.ScreenRect.Max.X);
+            highest = Math.Max(highest, tearing.ScreenRect.Max.Y);
+            return !office.Active;
         });
-        Assert.InRange(highest / picture.ScreenRect.Max.Y, 0.9f, 1);
+        Assert.InRange(farthest, 1, machine.Min.X);
+        Assert.InRange(highest / picture.Max.Y, 0.9f, 1);
     }
 
     [Fact]
