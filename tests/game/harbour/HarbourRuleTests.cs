@@ -168,7 +168,7 @@ public sealed class HarbourRuleTests : GameTest
     [InlineData(50, 1, "值班的都累了，請換人")]
     [InlineData(49, 2, "值班的都累了，請讓人去睡")]
     [InlineData(49, 1, "值班的都累了，床也沒有空的")]
-    [InlineData(49, 1, "值班的都累了，有精神的都在小隊裡", true)]
+    [InlineData(49, 1, "值班的都累了，能換班的在小隊裡", true)]
     public void While_nobody_is_rested_the_tired_are_sent_to_bed_or_she_hears_why_not(
         int energy, int beds, string text, bool isFighterFresh = false)
     {
@@ -204,6 +204,20 @@ public sealed class HarbourRuleTests : GameTest
         Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = 100 };
         Assert.Equal(
             (isLit, text == "" ? "水箱沒有人值班，請派人去" : text), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
+    }
+
+    /// <summary>A worn-out workshop is no reason for silence about the water, which lasts for six hours.</summary>
+    [Theory]
+    [InlineData(Tank, "值班的都累了，床也沒有空的")]
+    [InlineData(Shop, "船上淡水還能撐 6 小時")]
+    public void Who_can_do_nothing_hears_first_what_her_supplies_depend_on(int kind, string text)
+    {
+        var room = Room(kind, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 0, 0));
+        room.ProduceSourceInfo = kind == Tank ? new() : null;
+        room.ProduceOrderInfo = kind == Shop ? new() { OrderList = [Order(OrderStatus.Waiting)] } : null;
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
+        Hold(Water, 6 * BaseCarManager.GetAssetCost()[Water]);
+        Assert.Equal((text, false), BaseCarManager.SupplyTip());
     }
 
     /// <summary>An hour takes 16. While the base saves power, its tanks stand still too.</summary>

@@ -65,7 +65,7 @@ public static partial class BaseCarManager
         var least = left.Min(each => each.Hours!.Value);
         if ((!IsDry || least == 0) && RoomThatNeedsHands is { } empty)
             return (DataTools.GetLanguageString(nobodyThere, empty.Row()!.RoomName), false);
-        if (IsDry && least == 0 && IsSavingPower && left.Exists(static each => each.Hours == 0 && !HasEnoughToCollect(each.name.Supply)))
+        if (IsDry && IsSavingPower && left.Exists(static each => each.Hours == 0 && !HasEnoughToCollect(each.name.Supply)))
             return (DataTools.GetLanguageString(inTheDark), false);
         if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
@@ -77,7 +77,8 @@ public static partial class BaseCarManager
             return (DataTools.GetLanguageString(changeShift), false);
         if (canWait && RoomToSleepIn is not null)
             return (DataTools.GetLanguageString(toBed), false);
-        if ((least >= ManyHours || isNothingLeft) && WornOutRooms.FirstOrDefault() is { } worn)
+        if (WornOutRooms.FirstOrDefault() is { } worn
+            && (least >= ManyHours || (isNothingLeft && worn.ProduceSourceInfo is not null)))
             return (DataTools.GetLanguageString(HasReliefInATeam(worn) ? inATeam : allAsleep), false);
         if (least >= ManyHours)
             return (DataTools.GetLanguageString(plenty), false);
