@@ -55,7 +55,7 @@ public static partial class BaseCarManager
     {
         const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, lastDrop = 10013163;
         const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162, allOfThem = 10013186, changeShift = 10051010;
-        const int nobodyThere = 10051022, toBed = 10051025, inTheDark = 10051027, inATeam = 10051028, allAsleep = 10051029;
+        const int nobodyThere = 10051022, toBed = 10051025, inTheDark = 10051027, inATeam = 10051028, noBed = 10051029;
         (int Supply, int First, int Next)[] names =
             [(ItemIds.Food, 10012089, 0), (ItemIds.Water, 10012094, 10013164), (ItemIds.Power, 10012095, 10013165)];
 
@@ -79,7 +79,7 @@ public static partial class BaseCarManager
             return (DataTools.GetLanguageString(toBed), false);
         if (WornOutRooms.FirstOrDefault() is { } worn
             && (least >= ManyHours || (isNothingLeft && worn.ProduceSourceInfo is not null)))
-            return (DataTools.GetLanguageString(HasReliefInATeam(worn) ? inATeam : allAsleep), false);
+            return (DataTools.GetLanguageString(HasReliefInATeam(worn) ? inATeam : noBed), false);
         if (least >= ManyHours)
             return (DataTools.GetLanguageString(plenty), false);
 
