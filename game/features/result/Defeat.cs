@@ -23,6 +23,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>Leads to where that team of hers can set out instead; null where it can't.</summary>
     public Action<int>? SendTeam { get; init; }
 
+    /// <summary>Whom she had to guard has fallen, however well she fought for herself.</summary>
+    public bool HasLostWard { get; init; }
+
     /// <summary>A blow that she could have broken off has fallen.</summary>
     public bool HasMissedBreak { get; init; }
 
@@ -39,8 +42,10 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     public bool IsFirst => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is not { Losses: > 1 };
 
     /// <summary>The order that is known to help there, if she steers and has not given it.</summary>
-    public GroupActionMode BetterOrder => Again is not null && !Battle.IsAutoFight && pilots.Count > 1
-        && Script is { bestOrder: var order } && BattleUI.groupMode != (int)order ? order : default;
+    public GroupActionMode BetterOrder => Script is { bestOrder: var order } && MayGive(order) ? order : default;
+
+    /// <summary>The team was spread over the field while somebody fell whom it had to guard.</summary>
+    public bool LacksGuards => HasLostWard && MayGive(GroupActionMode.Gather);
 
     /// <summary>Each team that she sent has the power that the stage asks for.</summary>
     public bool HasPower => HasShare(1);
@@ -100,6 +105,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
             GaragePage.NextTeam = Helped.Number;
         LeaveFor!(door);
     }
+
+    private bool MayGive(GroupActionMode order) =>
+        Again is not null && !Battle.IsAutoFight && pilots.Count > 1 && BattleUI.groupMode != (int)order;
 
     private bool MayLeaveFor(ButtonOpenType door) => MayLeave && DataTools.CheckButtonOpen(door);
 

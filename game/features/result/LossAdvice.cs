@@ -10,6 +10,7 @@ public sealed class LossAdvice : Component
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, helm = null!, lesson = null!, train = null!;
+    [Part] private Node guard = null!, guardLater = null!;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -29,6 +30,9 @@ public sealed class LossAdvice : Component
         new(ports, static loss => loss.LacksHands, ButtonOpenType.Recruit),
         new(skills, static loss => loss.HasNotes, ButtonOpenType.Pilot),
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
+        new(guard, static loss => loss.LacksGuards, static loss => GiveOrder(loss, GroupActionMode.Gather)),
+        new(guardLater, static loss => loss is { HasLostWard: true, NeedsTraining: true }, ButtonOpenType.Bounties),
+        new(guard, static loss => loss.HasLostWard),
         new(unbroken, static loss => loss.HasMissedBreak),
         new(train, static loss => loss is { NeedsTraining: true, Teaches: true }, ButtonOpenType.Bounties),
         new(usual, static loss => loss.NeedsTraining, ButtonOpenType.Bounties),
@@ -56,7 +60,9 @@ public sealed class LossAdvice : Component
         Way = go.Node.Active ? go : null;
     }
 
-    private static void GiveOrder(Defeat loss) => loss.FightAgain(() => BattleUI.groupMode = (int)loss.BetterOrder);
+    private static void GiveOrder(Defeat loss) => GiveOrder(loss, loss.BetterOrder);
+
+    private static void GiveOrder(Defeat loss, GroupActionMode order) => loss.FightAgain(() => BattleUI.groupMode = (int)order);
 
     /// <summary>What only this defeat can tell.</summary>
     private void Write(Node line, Defeat loss)

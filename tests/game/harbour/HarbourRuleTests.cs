@@ -173,9 +173,14 @@ public sealed class HarbourRuleTests : GameTest
     [Theory]
     [InlineData(50, 1, "值班的都累了，請換人")]
     [InlineData(49, 2, "值班的都累了，請讓人去睡")]
-    [InlineData(49, 1, "水、糧、電都夠用")]
-    public void While_nobody_is_rested_the_tired_are_sent_to_bed(int energy, int beds, string text)
+    [InlineData(49, 1, "值班的都累了，床也沒有空的")]
+    [InlineData(49, 1, "值班的都累了，能換班的在小隊裡", true)]
+    public void While_nobody_is_rested_the_tired_are_sent_to_bed_or_she_hears_why_not(
+        int energy, int beds, string text, bool isFighterFresh = false)
     {
+        const int fighter = 92;
+        Model.WidgetGroup["team"] = new() { GirlId = fighter, BattleGroupId = 1 };
+        Model.Girls[fighter] = new() { Id = fighter, Energy = isFighterFresh ? 4 : 3 };
         Model.User = new() { IsCompletedMCVPreTask = true };
         Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 0, 0)).ProduceSourceInfo = new();
         DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
@@ -244,6 +249,34 @@ public sealed class HarbourRuleTests : GameTest
         var offered = BaseCarManager.SortForRoom(
             Model.Girls.Values, DatasManager.Get<MCVRoomData>(kind)!, [], kind: 0, descending);
         Assert.Equal([Maker, Sleeper], offered.Select(pilot => pilot.Id));
+    }
+
+    /// <summary>A worn-out workshop is no reason for silence about the water, which lasts for six hours.</summary>
+    [Theory]
+    [InlineData(Tank, "值班的都累了，床也沒有空的")]
+    [InlineData(Shop, "船上淡水還能撐 6 小時")]
+    public void Who_can_do_nothing_hears_first_what_her_supplies_depend_on(int kind, string text)
+    {
+        var room = Room(kind, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 0, 0));
+        room.ProduceSourceInfo = kind == Tank ? new() : null;
+        room.ProduceOrderInfo = kind == Shop ? new() { OrderList = [Order(OrderStatus.Waiting)] } : null;
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
+        Hold(Water, 6 * BaseCarManager.GetAssetCost()[Water]);
+        Assert.Equal((text, false), BaseCarManager.SupplyTip());
+    }
+
+    /// <summary>An hour takes 16. While the base saves power, its tanks stand still too.</summary>
+    [Theory]
+    [InlineData(true, 0, "物資用完，省電中沒人補貨。先開燈")]
+    [InlineData(true, 12, "物資用完，省電中沒人補貨。先開燈")]
+    [InlineData(true, 16, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(false, 0, "物資用完，艙室停工了。先補一點貨")]
+    public void Who_saves_power_in_a_dry_base_is_told_to_stop_that_first(bool isSaving, int stored, string text)
+    {
+        Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 100, 0)).ProduceSourceInfo = new() { haveProduced = { [Water] = stored } };
+        Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
+        Model.MCVData.LowCostInfo = new() { IsLowCostStatus = isSaving };
+        Assert.Equal((text, false), BaseCarManager.SupplyTip());
     }
 
     /// <summary>

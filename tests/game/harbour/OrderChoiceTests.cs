@@ -67,6 +67,29 @@ public sealed class OrderChoiceTests : OnlineTest
         Assert.Equal((2, 0, 1), (Ordered(), DataTools.GetItemNum(Food), DataTools.GetItemNum(Shell)));
     }
 
+    /// <summary>Whoever works there has spent it as she began.</summary>
+    [Fact]
+    public void The_energy_that_an_order_took_does_not_come_back_with_its_materials_and_the_question_says_so()
+    {
+        var choice = ChooseIn(Workshop);
+        foreach (var notice in Enumerable.Range(5016, 5))
+            Give(notice, 1);
+        Give(Shell, 1);
+        Give(Food, 50);
+        var pilot = BaseCarManager.GetGirlListIsFree().MaxBy(free => free.Energy)!.Id;
+        Do(ServerManager.MCVDispatchGirl(Workshop, [pilot]));
+        var rested = DataCenter.Data.Girls[pilot].Energy;
+        Order(choice, SpinningTop, 1);
+        Order(choice, Canvas, 1);
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("精神不退", StringComparison.Ordinal));
+        AnswerAlert("確定");
+        Assert.Equal(
+            (1, rested - EnergyFor(SpinningTop) - EnergyFor(Canvas)),
+            (DataTools.GetItemNum(Shell), DataCenter.Data.Girls[pilot].Energy));
+
+        static int EnergyFor(int order) => BaseCarManager.EnergyFor(DatasManager.Get<MCVOrderData>(order)!.CostEnergy);
+    }
+
     private static int Ordered() => BaseCarManager.GetProtoMCVRoomByPos(Workshop)!.Orders().Count;
 
     private void Order(OrderChoice choice, int order, int count)

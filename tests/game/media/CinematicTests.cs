@@ -42,6 +42,25 @@ public sealed class CinematicTests : OnlineTest
         Assert.Equal(DataTools.FirstStage, Battle.coming!.Stage.ID);
     }
 
+    /// <summary>It stretches as it tears off its number. The half of it that writes ends where the machine would hide the rest.</summary>
+    [Fact]
+    public void The_sea_has_whole_arms()
+    {
+        var office = Game.Load<Template>("OpeningView")!.Spawn(view.Parent!).FindDeep("Office")!;
+        var (picture, machine) = (office.Get<Box>()!.ScreenRect, office.Require<Box>("Machine").ScreenRect);
+        var (writing, tearing) = (office.Require<Box>("Arm"), office.Require<Box>("Other/Arm"));
+        var (farthest, highest) = (0f, 0f);
+        Until(() =>
+        {
+            if (writing.Node.LocalScale.X < 1)
+                farthest = Math.Max(farthest, writing.ScreenRect.Max.X);
+            highest = Math.Max(highest, tearing.ScreenRect.Max.Y);
+            return !office.Active;
+        });
+        Assert.InRange(farthest, 1, machine.Min.X);
+        Assert.InRange(highest / picture.Max.Y, 0.9f, 1);
+    }
+
     [Fact]
     public void The_opening_stands_still_while_it_asks_whether_to_be_skipped_and_while_the_player_is_away()
     {

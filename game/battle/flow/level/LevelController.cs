@@ -71,6 +71,9 @@ public sealed partial class LevelController : Component
 
     public float DisplayGameTime => MathF.Max(0, isCountdown ? timeLimit - GameTime : GameTime);
 
+    /// <summary>Whom the player had to guard has fallen, before her own squad.</summary>
+    public bool HasLostWard => judges.HaveWardsFallen && ending.Cause.Length > 0;
+
     internal StagePartData script { get; private set; } = null!;
     internal LevelEnding ending { get; private set; } = null!;
     internal CameraEditFollow Follower => battle.cameraManager.cameraFollower;

@@ -5,11 +5,14 @@ public sealed class ProtectTargetSign : Component
 {
     private static readonly Color Calm = Color.FromHex(0x1FA88A), Alarm = Color.FromHex(0xFF4A4A);
 
+    /// <summary>Above this it is out of danger. Who heals it amid blows would else hear one alarm after the other.</summary>
+    private const float RecoveredRatio = 0.5f;
+
     /// <summary>Of the shield alone.</summary>
     [Part(Optional = true)] private SpriteDrawer? rim = null;
 
     private BaseUnit? target;
-    private bool isInDanger;
+    private bool hasWarned;
 
     public void SetTarget(BaseUnit unit) => target = unit;
 
@@ -23,15 +26,16 @@ public sealed class ProtectTargetSign : Component
 
         Node.Position = target.Position with { Y = target.GetBounds().Max.Y };
         if (rim is not null)
-            Watch(rim, target.HPData.HpRatio <= BattleGirlIconManage.DangerRatio);
+            Watch(rim, target.HPData.HpRatio);
     }
 
     /// <summary>The fight is lost with its hull, which has no card among those of the crew.</summary>
-    private void Watch(SpriteDrawer shield, bool danger)
+    private void Watch(SpriteDrawer shield, float hull)
     {
-        if (danger && !isInDanger && !target!.isDead)
+        var isInDanger = hull <= BattleGirlIconManage.DangerRatio;
+        if (isInDanger && !hasWarned && !target!.isDead)
             BattleGirlIconManage.WarnOfHull();
-        isInDanger = danger;
-        shield.Color = danger ? Alarm : Calm;
+        hasWarned = isInDanger || (hasWarned && hull <= RecoveredRatio);
+        shield.Color = isInDanger ? Alarm : Calm;
     }
 }

@@ -78,6 +78,9 @@ public static partial class BaseCarManager
             .Concat(Ashore().Where(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos) is { ProduceOrderInfo.OrderList.Count: 0 }))
             .Any(pilot => pilot.Energy >= room.WorkEnergy());
 
+    /// <summary>Somebody could work there, if she didn't fight.</summary>
+    private static bool HasReliefInATeam(ProtoMCVRoom room) => GetGirlListInTeam().Exists(pilot => pilot.Energy >= room.WorkEnergy());
+
     /// <summary>What an order room says while it works, when all is done, and when it has nothing to do.</summary>
     private static (int Working, int Done, int Nothing) WordsOf(EBaseCarRoomType room) => room switch
     {

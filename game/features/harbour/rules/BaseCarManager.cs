@@ -58,7 +58,8 @@ public static partial class BaseCarManager
     {
         const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, lastDrop = 10013163;
         const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162, allOfThem = 10013186, changeShift = 10051010;
-        const int nobodyThere = 10051022, toBed = 10051025, lessThanAnHour = 10051027;
+        const int nobodyThere = 10051022, toBed = 10051025, inTheDark = 10051027, inATeam = 10051028, noBed = 10051029;
+        const int lessThanAnHour = 10051030;
         (int Supply, int First, int Next)[] names =
             [(ItemIds.Food, 10012089, 0), (ItemIds.Water, 10012094, 10013164), (ItemIds.Power, 10012095, 10013165)];
 
@@ -68,6 +69,8 @@ public static partial class BaseCarManager
         var least = left.Min(each => each.Hours!.Value);
         if ((!IsDry || least == 0) && RoomThatNeedsHands is { } empty)
             return (DataTools.GetLanguageString(nobodyThere, empty.Row()!.RoomName), false);
+        if (IsDry && IsSavingPower && left.Exists(static each => each.Hours == 0 && !HasEnoughToCollect(each.name.Supply)))
+            return (DataTools.GetLanguageString(inTheDark), false);
         if (IsDry)
             return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
 
@@ -78,6 +81,9 @@ public static partial class BaseCarManager
             return (DataTools.GetLanguageString(changeShift), false);
         if (canWait && RoomToSleepIn is not null)
             return (DataTools.GetLanguageString(toBed), false);
+        if (WornOutRooms.FirstOrDefault() is { } worn
+            && (least >= ManyHours || (!isReady && worn.ProduceSourceInfo is not null)))
+            return (DataTools.GetLanguageString(HasReliefInATeam(worn) ? inATeam : noBed), false);
         if (least >= ManyHours)
             return (DataTools.GetLanguageString(plenty), false);
 
@@ -98,6 +104,10 @@ public static partial class BaseCarManager
                 + DataTools.GetLanguageString(end, least),
             false);
     }
+
+    /// <summary>With what lies in the rooms, a supply would last for an hour.</summary>
+    private static bool HasEnoughToCollect(int supply) => GetAssetCost().GetValueOrDefault(supply)
+        <= DataTools.GetItemNum(supply) + Uncollected(supply);
 
     /// <summary>How many hours of saving power are left today.</summary>
     public static int SavingHoursLeft(ProtoMCVLowCostInfo? saving) =>

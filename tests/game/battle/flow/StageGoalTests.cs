@@ -27,7 +27,7 @@ public sealed class StageGoalTests : BattleTest
         Until(() => Level.levelStatus == LevelStatus.Failed, seconds: 5);
         Until(() => !Everywhere<ProtectTargetSign>().Any(), seconds: 20);
         Until(() => Result is not null);
-        Assert.Equal($"{DatasManager.Get<MonsterData>(Hermit)!.Name}倒下了。", Result!.Cause);
+        Assert.Equal(($"{DatasManager.Get<MonsterData>(Hermit)!.Name}倒下了。", true), (Result!.Cause, Result.HasLostWard));
         Until(() => ScreenQuery.Texts().Contains(Result.Cause));
     }
 

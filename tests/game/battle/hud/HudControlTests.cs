@@ -374,11 +374,15 @@ public sealed class HudControlTests : BattleTest
 
         var (shield, number) = (sign.Node.GetBelow<SpriteDrawer>()!, crab.hpBar!.Node.GetBelow<WorldText>()!);
         var calm = shield.Color;
-        foreach (var (left, isInDanger) in new[] { (0.5f, false), (0.2f, true), (0.6f, false), (0, true) })
+        foreach (var (left, isInDanger, alarms) in new[]
+            { (0.5f, false, 0), (0.2f, true, 1), (0.4f, false, 0), (0.2f, true, 0), (0.6f, false, 0), (0.3f, true, 1), (0, true, 0) })
         {
+            Game.instance.criManager.StopAll();
             crab.HPData.SetCurrentHP((int)(left * crab.HPData.MaxHP));
             Frames(2);
             Assert.Equal(isInDanger, shield.Color != calm);
+            Assert.Equal(alarms, Everywhere<SoundSource>().Count(
+                source => source is { Status: SoundStatus.Playing, CueName: "Hull_Low" }));
             Assert.True(number.Enabled);
         }
     }

@@ -336,6 +336,25 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal(advice, Advice());
     }
 
+    /// <summary>She need not have stood on red ground for that.</summary>
+    [Theory]
+    [InlineData(1.25f, "guard")]
+    [InlineData(1.15f, "guardLater")]
+    public void Who_has_lost_whom_she_guards_hears_how_to_guard(float share, string advice)
+    {
+        OpenFeature("悬赏");
+        Ask((int)(Power / share));
+        outcome = outcome with { HasLostWard = true, HasMissedBreak = true };
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Equal((advice, advice == "guardLater"), (Advice(), ScreenQuery.Find($"{advice}/go").Any()));
+
+        // Beside whom they guard, they are more than she is alone.
+        BattleUI.groupMode = (int)GroupActionMode.Avoid;
+        Assert.Equal("guard", Advice());
+        Tap("guard/go");
+        Assert.Equal((int)GroupActionMode.Gather, BattleUI.groupMode);
+    }
+
     /// <summary>Nothing that the player has would have helped them, and a test drive counts for nothing.</summary>
     [Fact]
     public void Who_has_lost_with_a_lent_team_is_not_sent_to_her_own_gear_and_a_test_drive_is_no_defeat()

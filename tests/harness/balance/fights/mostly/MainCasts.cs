@@ -28,7 +28,7 @@ internal abstract class MainCasts : FightPromise
                 || skill != pilot.skillManager.ActiveSkill?.ID || !casts.TryGetValue(pilot, out var cast))
                 return;
             cast.Damage += hit.hurtValue;
-            cast.Power += power * pilot.propertys.TotalAttack;
+            cast.Power += power * pilot.propertys.battleProperty.TotalAttack;
         });
     }
 
