@@ -44,8 +44,11 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>The order that is known to help there, if she steers and has not given it.</summary>
     public GroupActionMode BetterOrder => Script is { bestOrder: var order } && MayGive(order) ? order : default;
 
-    /// <summary>The team was spread over the field while somebody fell whom it had to guard.</summary>
-    public bool LacksGuards => HasLostWard && MayGive(GroupActionMode.Gather);
+    /// <summary>She had to hold out beside somebody. On an escort she wins less often with her team around them.</summary>
+    public bool HasLostPost => HasLostWard && Script?.winCond.HasFlag(StagePartData.WinCond.TimeUp) == true;
+
+    /// <summary>The team was spread over the field while somebody fell beside whom it had to hold out.</summary>
+    public bool LacksGuards => HasLostPost && MayGive(GroupActionMode.Gather);
 
     /// <summary>Each team that she sent has the power that the stage asks for.</summary>
     public bool HasPower => HasShare(1);

@@ -10,7 +10,7 @@ public sealed class LossAdvice : Component
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, helm = null!, lesson = null!, train = null!;
-    [Part] private Node guard = null!, guardLater = null!;
+    [Part] private Node guard = null!, guardLater = null!, guardOn = null!;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -31,8 +31,8 @@ public sealed class LossAdvice : Component
         new(skills, static loss => loss.HasNotes, ButtonOpenType.Pilot),
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
         new(guard, static loss => loss.LacksGuards, static loss => GiveOrder(loss, GroupActionMode.Gather)),
-        new(guardLater, static loss => loss is { HasLostWard: true, NeedsTraining: true }, ButtonOpenType.Bounties),
-        new(guard, static loss => loss.HasLostWard),
+        new(guardLater, static loss => loss is { HasLostPost: true, NeedsTraining: true }, ButtonOpenType.Bounties),
+        new(guardOn, static loss => loss.HasLostPost),
         new(unbroken, static loss => loss.HasMissedBreak),
         new(train, static loss => loss is { NeedsTraining: true, Teaches: true }, ButtonOpenType.Bounties),
         new(usual, static loss => loss.NeedsTraining, ButtonOpenType.Bounties),

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Harbour;
 
 public sealed class HarbourRuleTests : GameTest
 {
-    private const int Water = 1022;
+    private const int Water = 1022, Food = 1023;
     private const int Tank = 902, Bunks = 903, Shop = 904, Galley = 906;
     private const int Maker = 90, Sleeper = 91;
 
@@ -251,12 +251,14 @@ public sealed class HarbourRuleTests : GameTest
         Assert.Equal([Maker, Sleeper], offered.Select(pilot => pilot.Id));
     }
 
-    /// <summary>A worn-out workshop is no reason for silence about the water, which lasts for six hours.</summary>
+    /// <summary>A worn-out workshop or garden is no reason for silence about the water, which lasts for six hours.</summary>
     [Theory]
-    [InlineData(Tank, "值班的都累了，床也沒有空的")]
-    [InlineData(Shop, "船上淡水還能撐 6 小時")]
-    public void Who_can_do_nothing_hears_first_what_her_supplies_depend_on(int kind, string text)
+    [InlineData(Tank, Water, "值班的都累了，床也沒有空的")]
+    [InlineData(Tank, Food, "船上淡水還能撐 6 小時")]
+    [InlineData(Shop, 0, "船上淡水還能撐 6 小時")]
+    public void Who_can_do_nothing_hears_first_what_her_supplies_depend_on(int kind, int supply, string text)
     {
+        DatasManager.Get<MCVRoomFunctionData>(9021)!.ProduceItemId = supply;
         var room = Room(kind, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 0, 0));
         room.ProduceSourceInfo = kind == Tank ? new() : null;
         room.ProduceOrderInfo = kind == Shop ? new() { OrderList = [Order(OrderStatus.Waiting)] } : null;
@@ -270,7 +272,7 @@ public sealed class HarbourRuleTests : GameTest
     [InlineData(true, 0, "物資用完，省電中沒人補貨。先開燈")]
     [InlineData(true, 12, "物資用完，省電中沒人補貨。先開燈")]
     [InlineData(true, 16, "物資用完，艙室停工了。先補一點貨")]
-    [InlineData(false, 0, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(false, 12, "物資用完，艙室停工了。先補一點貨")]
     public void Who_saves_power_in_a_dry_base_is_told_to_stop_that_first(bool isSaving, int stored, string text)
     {
         Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 100, 0)).ProduceSourceInfo = new() { haveProduced = { [Water] = stored } };
@@ -284,15 +286,15 @@ public sealed class HarbourRuleTests : GameTest
     /// </summary>
     [Theory]
     [InlineData(16, EBaseCarRoomProduceStatus.eStop, "菜園沒有人值班，請派人去")]
-    [InlineData(0, EBaseCarRoomProduceStatus.eWork, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(0, EBaseCarRoomProduceStatus.eWork, "物資用完，貨還在做。等一下再來收")]
     public void Who_stands_idle_in_a_dry_base_is_sent_where_something_is_missing(
         int water, EBaseCarRoomProduceStatus status, string text)
     {
-        const int garden = 905, food = 1023;
+        const int garden = 905;
         Define(new MCVRoomData { ID = garden, RoomName = "菜園", RoomFunction = EBaseCarRoomClassify.eRoomResource });
         Define(new MCVUpgradeData { ID = 9051, ProduceFunction = 9051, EnergyChange = 4 });
-        DatasManager.Get<MCVCenterData>(1)!.CostSource = new[,] { { Water, 12 }, { food, 12 } };
-        Define(new MCVRoomFunctionData { ID = 9051, ProduceItemId = food, ProduceItemNum = 12, ProduceLimit = 60 });
+        DatasManager.Get<MCVCenterData>(1)!.CostSource = new[,] { { Water, 12 }, { Food, 12 } };
+        Define(new MCVRoomFunctionData { ID = 9051, ProduceItemId = Food, ProduceItemNum = 12, ProduceLimit = 60 });
         Room(Tank, 18, status, (Maker, 0, 0)).ProduceSourceInfo = new();
         Room(garden, 4, EBaseCarRoomProduceStatus.eStop).ProduceSourceInfo = new();
         Model.WidgetGroup["idle"] = new() { GirlId = Maker };
@@ -301,6 +303,22 @@ public sealed class HarbourRuleTests : GameTest
         Model.User = new() { IsCompletedMCVPreTask = true };
         Assert.Equal((text, false), BaseCarManager.SupplyTip());
         Assert.Equal(water > 0, new HarbourDoor().IsLit);
+    }
+
+    /// <summary>Nothing but her own tanks brings water, and a team doesn't fill them.</summary>
+    [Fact]
+    public void Whose_whole_crew_fights_hears_that_a_dry_base_needs_some_of_it()
+    {
+        Room(Tank, 18, EBaseCarRoomProduceStatus.eStop).ProduceSourceInfo = new();
+        Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
+        Model.Girls[Maker] = new() { Id = Maker };
+        var mecha = Model.WidgetGroup["team"] = new() { GirlId = Maker, BattleGroupId = 1 };
+        Assert.Equal("物資用完，能補貨的人都在小隊裡", BaseCarManager.SupplyTip().Text);
+
+        // All that she has made in the workshop lies there, and she beside it.
+        mecha.BattleGroupId = 0;
+        Room(Shop, 20, EBaseCarRoomProduceStatus.eWork, (Maker, 0, 0)).ProduceOrderInfo = new() { OrderList = [Order(OrderStatus.Done)] };
+        Assert.NotNull(BaseCarManager.RoomThatNeedsHands);
     }
 
     /// <summary>She waits for an order, or sleeps where even a dry base lets her. The tank is being raised, and works meanwhile.</summary>

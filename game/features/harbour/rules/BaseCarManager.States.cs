@@ -58,10 +58,12 @@ public static partial class BaseCarManager
     /// </summary>
     public static ProtoMCVRoom? RoomThatNeedsHands => IsSavingPower ? null : Model.MCVRoomsDic.Values.FirstOrDefault(static room =>
         room is { ProduceSourceInfo: not null, DispatchedGirls.Count: 0 }
-        && DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0) is { } function
-        && Uncollected(function.ProduceItemId) == 0
-        && HoursLeft(function.ProduceItemId) < (IsDry ? 1 : ManyHours)
+        && SupplyFrom(room) is var supply && Uncollected(supply) == 0 && HoursLeft(supply) < (IsDry ? 1 : ManyHours)
         && HasRelief(room));
+
+    /// <summary>The supply that is made there; 0 for none.</summary>
+    private static int SupplyFrom(ProtoMCVRoom room) =>
+        DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0)?.ProduceItemId ?? 0;
 
     private static IEnumerable<ProtoMCVRoom> WornOutRooms => IsDry || IsSavingPower ? [] : Model.MCVRoomsDic.Values
         .Where(static room => HasWork(room) && IsWornOut(room))
@@ -69,11 +71,11 @@ public static partial class BaseCarManager
 
     /// <summary>
     /// Whom sleep has not yet given half of her energy would soon be called off again, and never be rested. In a base that has run dry
-    /// everybody can help who isn't at work, however tired.
+    /// everybody can help who isn't making supplies, however tired.
     /// </summary>
     private static bool HasRelief(ProtoMCVRoom room) => IsDry
-        ? GetGirlListInRest().Count > 0 || Ashore().Exists(static pilot =>
-            GetProtoMCVRoomByPos(pilot.RoomPos)?.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
+        ? Ashore().Exists(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos)
+            is not { ProduceSourceInfo: not null, ProduceStatus: (int)EBaseCarRoomProduceStatus.eWork })
         : GetGirlListIsFree().Concat(GetGirlListInRest().Where(static pilot => pilot.Energy * 2 >= pilot.EnergyLimit()))
             .Concat(Ashore().Where(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos) is { ProduceOrderInfo.OrderList.Count: 0 }))
             .Any(pilot => pilot.Energy >= room.WorkEnergy());

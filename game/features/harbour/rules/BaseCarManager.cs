@@ -56,7 +56,7 @@ public static partial class BaseCarManager
     /// <summary>What the player should know about her supplies, and whether a base that has run dry can be restarted.</summary>
     public static (string Text, bool CanRecover) SupplyTip()
     {
-        const int dry = 10013156, restocked = 10013157, plenty = 10013158, opening = 10013159, lastDrop = 10013163;
+        const int restocked = 10013157, plenty = 10013158, opening = 10013159, lastDrop = 10013163;
         const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162, allOfThem = 10013186, changeShift = 10051010;
         const int nobodyThere = 10051022, toBed = 10051025, inTheDark = 10051027, inATeam = 10051028, noBed = 10051029;
         const int lessThanAnHour = 10051030;
@@ -72,7 +72,11 @@ public static partial class BaseCarManager
         if (IsDry && IsSavingPower && left.Exists(static each => each.Hours == 0 && !HasEnoughToCollect(each.name.Supply)))
             return (DataTools.GetLanguageString(inTheDark), false);
         if (IsDry)
-            return (DataTools.GetLanguageString(least > 0 ? restocked : dry), least > 0);
+        {
+            return least > 0
+                ? (DataTools.GetLanguageString(restocked), true)
+                : (WayOutOfWant([.. left.Where(static each => each.Hours == 0).Select(static each => each.name.Supply)]), false);
+        }
 
         // While some of what runs out lies in a room, collecting it helps sooner than any shift.
         var isReady = left.Exists(each => each.Hours == least && Uncollected(each.name.Supply) > 0);
@@ -81,8 +85,8 @@ public static partial class BaseCarManager
             return (DataTools.GetLanguageString(changeShift), false);
         if (canWait && RoomToSleepIn is not null)
             return (DataTools.GetLanguageString(toBed), false);
-        if (WornOutRooms.FirstOrDefault() is { } worn
-            && (least >= ManyHours || (!isReady && worn.ProduceSourceInfo is not null)))
+        if (WornOutRooms.FirstOrDefault(room => least >= ManyHours
+            || (!isReady && left.Exists(each => each.Hours == least && each.name.Supply == SupplyFrom(room)))) is { } worn)
             return (DataTools.GetLanguageString(HasReliefInATeam(worn) ? inATeam : noBed), false);
         if (least >= ManyHours)
             return (DataTools.GetLanguageString(plenty), false);
@@ -103,6 +107,20 @@ public static partial class BaseCarManager
             DataTools.GetLanguageString(opening) + string.Concat(scarce.Select(DataTools.GetLanguageString))
                 + DataTools.GetLanguageString(end, least),
             false);
+    }
+
+    /// <summary>
+    /// What the player can do while a dry base has nothing left of these, and nobody ashore can be sent to make it: the base brings forth
+    /// all that it uses, so she collects it, waits for it, or calls somebody off a team.
+    /// </summary>
+    private static string WayOutOfWant(int[] missing)
+    {
+        const int collect = 10013156, wait = 10051031, allFight = 10051032;
+        return DataTools.GetLanguageString(
+            missing.Any(static supply => Uncollected(supply) > 0) ? collect
+            : GetGirlListInTeam().Count == 0 || Model.MCVRoomsDic.Values.Any(room =>
+                room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eWork && missing.Contains(SupplyFrom(room))) ? wait
+            : allFight);
     }
 
     /// <summary>With what lies in the rooms, a supply would last for an hour.</summary>

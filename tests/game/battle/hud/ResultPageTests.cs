@@ -336,14 +336,15 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal(advice, Advice());
     }
 
-    /// <summary>She need not have stood on red ground for that.</summary>
+    /// <summary>She need not have stood on red ground for that. Who has gathered them already isn't told to.</summary>
     [Theory]
-    [InlineData(1.25f, "guard")]
+    [InlineData(1.25f, "guardOn")]
     [InlineData(1.15f, "guardLater")]
     public void Who_has_lost_whom_she_guards_hears_how_to_guard(float share, string advice)
     {
         OpenFeature("悬赏");
         Ask((int)(Power / share));
+        Script.winCond = StagePartData.WinCond.TimeUp;
         outcome = outcome with { HasLostWard = true, HasMissedBreak = true };
         BattleUI.groupMode = (int)GroupActionMode.Gather;
         Assert.Equal((advice, advice == "guardLater"), (Advice(), ScreenQuery.Find($"{advice}/go").Any()));
@@ -353,6 +354,11 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal("guard", Advice());
         Tap("guard/go");
         Assert.Equal((int)GroupActionMode.Gather, BattleUI.groupMode);
+
+        // An escort is won less often so.
+        Script.winCond = StagePartData.WinCond.KillTarget;
+        BattleUI.groupMode = (int)GroupActionMode.Avoid;
+        Assert.Equal("unbroken", Advice());
     }
 
     /// <summary>Nothing that the player has would have helped them, and a test drive counts for nothing.</summary>
