@@ -119,7 +119,7 @@ public sealed class BattleEndUI : BaseUI
                 Again = sortie.IsRepeatable ? FightAgain : null,
                 LeaveFor = sortie.MayPrepare ? door => Leave(() => Doors.Open(door)) : null,
                 SendTeam = sortie is { MayPrepare: true, Squads: { Team: > 0, Groups: null } } ? SendTeam : null,
-                HasLostWard = outcome.HasLostWard,
+                LostBy = outcome.LostBy,
                 HasMissedBreak = outcome.HasMissedBreak,
             });
         }

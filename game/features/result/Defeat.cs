@@ -23,8 +23,8 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>Leads to where that team of hers can set out instead; null where it can't.</summary>
     public Action<int>? SendTeam { get; init; }
 
-    /// <summary>Whom she had to guard has fallen, however well she fought for herself.</summary>
-    public bool HasLostWard { get; init; }
+    /// <summary>What the stage was about and she has missed, however well she fought for herself.</summary>
+    public StagePartData.FailedCond LostBy { get; init; }
 
     /// <summary>A blow that she could have broken off has fallen.</summary>
     public bool HasMissedBreak { get; init; }
@@ -44,11 +44,12 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>The order that is known to help there, if she steers and has not given it.</summary>
     public GroupActionMode BetterOrder => Script is { bestOrder: var order } && MayGive(order) ? order : default;
 
-    /// <summary>She had to hold out beside somebody. On an escort she wins less often with her team around them.</summary>
-    public bool HasLostPost => HasLostWard && Script?.winCond.HasFlag(StagePartData.WinCond.TimeUp) == true;
-
-    /// <summary>The team was spread over the field while somebody fell beside whom it had to hold out.</summary>
-    public bool LacksGuards => HasLostPost && MayGive(GroupActionMode.Gather);
+    /// <summary>
+    /// Whether it can be said how that is prevented. Who escorts somebody wins less often with her team around them, who holds out
+    /// beside them more often.
+    /// </summary>
+    public bool IsLostBy(StagePartData.FailedCond way) => LostBy == way
+        && (way != StagePartData.FailedCond.ProtectedDead || Script?.winCond.HasFlag(StagePartData.WinCond.TimeUp) == true);
 
     /// <summary>Each team that she sent has the power that the stage asks for.</summary>
     public bool HasPower => HasShare(1);
@@ -93,6 +94,10 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>Whether that team has all the power asked. With a little less it may be told next what lies unused.</summary>
     public bool LacksNothing(int team) => DataTools.CombatEffectivenessValue(team) >= stage.GetRecommendedPower();
 
+    /// <summary>She steers others, and has not given them this order.</summary>
+    public bool MayGive(GroupActionMode order) =>
+        Again is not null && !Battle.IsAutoFight && pilots.Count > 1 && BattleUI.groupMode != (int)order;
+
     /// <summary>Changes something, and fights once more.</summary>
     public void FightAgain(Action change)
     {
@@ -108,9 +113,6 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
             GaragePage.NextTeam = Helped.Number;
         LeaveFor!(door);
     }
-
-    private bool MayGive(GroupActionMode order) =>
-        Again is not null && !Battle.IsAutoFight && pilots.Count > 1 && BattleUI.groupMode != (int)order;
 
     private bool MayLeaveFor(ButtonOpenType door) => MayLeave && DataTools.CheckButtonOpen(door);
 

@@ -1,3 +1,5 @@
+using FailedCond = Tideward.Battles.Flow.StagePartData.FailedCond;
+
 namespace Tideward.Features.Result;
 
 /// <summary>
@@ -10,7 +12,8 @@ public sealed class LossAdvice : Component
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, helm = null!, lesson = null!, train = null!;
-    [Part] private Node guard = null!, guardLater = null!, guardOn = null!;
+    [Part] private Node guard = null!, guardOn = null!, guardLater = null!;
+    [Part] private Node hurry = null!, hurryOn = null!, hurryLater = null!, hold = null!, holdOn = null!, holdLater = null!;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -30,9 +33,9 @@ public sealed class LossAdvice : Component
         new(ports, static loss => loss.LacksHands, ButtonOpenType.Recruit),
         new(skills, static loss => loss.HasNotes, ButtonOpenType.Pilot),
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
-        new(guard, static loss => loss.LacksGuards, static loss => GiveOrder(loss, GroupActionMode.Gather)),
-        new(guardLater, static loss => loss is { HasLostPost: true, NeedsTraining: true }, ButtonOpenType.Bounties),
-        new(guardOn, static loss => loss.HasLostPost),
+        .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
+        .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
+        .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),
         new(unbroken, static loss => loss.HasMissedBreak),
         new(train, static loss => loss is { NeedsTraining: true, Teaches: true }, ButtonOpenType.Bounties),
         new(usual, static loss => loss.NeedsTraining, ButtonOpenType.Bounties),
@@ -63,6 +66,17 @@ public sealed class LossAdvice : Component
     private static void GiveOrder(Defeat loss) => GiveOrder(loss, loss.BetterOrder);
 
     private static void GiveOrder(Defeat loss, GroupActionMode order) => loss.FightAgain(() => BattleUI.groupMode = (int)order);
+
+    /// <summary>Of a fight that was lost so, her own hull tells nothing.</summary>
+    /// <param name="on">For whoever has given the order, or can't.</param>
+    /// <param name="later">The same, if she is weak, too.</param>
+    /// <param name="order">The one under which it happens least.</param>
+    private static Advice[] Against(FailedCond way, Node line, Node on, Node later, GroupActionMode order) =>
+    [
+        new(line, loss => loss.IsLostBy(way) && loss.MayGive(order), loss => GiveOrder(loss, order)),
+        new(later, loss => loss.IsLostBy(way) && loss.NeedsTraining, ButtonOpenType.Bounties),
+        new(on, loss => loss.IsLostBy(way)),
+    ];
 
     /// <summary>What only this defeat can tell.</summary>
     private void Write(Node line, Defeat loss)

@@ -29,6 +29,7 @@ public sealed class Defences
         if (mark.Count < num)
             return;
         Game.battleLogger.Info($"{mark.Count} 个敌人到达目的地，失败！\n");
-        level.CallFailFunc(cause: DataTools.GetLanguageString(TooManyText));
+        level.CallFailFunc(
+            cause: DataTools.GetLanguageString(TooManyText), lostBy: StagePartData.FailedCond.EnemiesReachDestination);
     }
 }

@@ -71,9 +71,6 @@ public sealed partial class LevelController : Component
 
     public float DisplayGameTime => MathF.Max(0, isCountdown ? timeLimit - GameTime : GameTime);
 
-    /// <summary>Whom the player had to guard has fallen, before her own squad.</summary>
-    public bool HasLostWard => judges.HaveWardsFallen && ending.Cause.Length > 0;
-
     internal StagePartData script { get; private set; } = null!;
     internal LevelEnding ending { get; private set; } = null!;
     internal CameraEditFollow Follower => battle.cameraManager.cameraFollower;
@@ -114,8 +111,10 @@ public sealed partial class LevelController : Component
     public void CallWinFunc() => Run(ending.WinFunc());
 
     /// <param name="cause">A sentence for the player, where she could not see for herself why.</param>
-    public void CallFailFunc(bool quit = false, bool isFallBack = false, string cause = "") =>
-        ending.Fail(quit, isFallBack, cause);
+    /// <param name="lostBy">The script's way to lose that it tells of.</param>
+    public void CallFailFunc(
+        bool quit = false, bool isFallBack = false, string cause = "", StagePartData.FailedCond lostBy = default) =>
+        ending.Fail(quit, isFallBack, cause, lostBy);
 
     public void StopLevel() => ending.StopLevel();
 

@@ -38,11 +38,14 @@ internal sealed class LevelEnding(LevelController level)
     /// <summary>What has lost the battle; empty where that needs no words.</summary>
     public string Cause { get; private set; } = "";
 
-    public void Fail(bool quit, bool isFallBack, string cause)
+    /// <summary>The same as the script names it.</summary>
+    public StagePartData.FailedCond LostBy { get; private set; }
+
+    public void Fail(bool quit, bool isFallBack, string cause, StagePartData.FailedCond lostBy)
     {
         if (level.levelStatus == LevelStatus.Won || failing is not null)
             return;
-        Cause = cause;
+        (Cause, LostBy) = (cause, lostBy);
         failing = level.Run(FailFunc(quit, isFallBack));
     }
 
@@ -60,7 +63,7 @@ internal sealed class LevelEnding(LevelController level)
     {
         failing?.Stop();
         failing = null;
-        Cause = "";
+        (Cause, LostBy) = ("", default);
         if (grey.IsAlive())
             grey.Node.Destroy();
         level.levelStatus = LevelStatus.Running;

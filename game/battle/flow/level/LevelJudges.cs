@@ -15,9 +15,6 @@ internal sealed class LevelJudges(LevelController level, StagePartData script)
 
     public bool isCountdown { get; private set; }
 
-    /// <summary>Nobody is left of those whom the player had to guard.</summary>
-    public bool HaveWardsFallen { get; private set; }
-
     public void Start()
     {
         level.canWin = !level.Has<StagePartData.Win>();
@@ -101,11 +98,11 @@ internal sealed class LevelJudges(LevelController level, StagePartData script)
         Game.battleLogger.Info($"失败条件：被保护对象（{wards.Count}个）死亡\n");
         yield return Wait.Frame;
         yield return Wait.Until(() => wards.TrueForAll(hasFallen));
-        HaveWardsFallen = true;
         Game.battleLogger.Info($"被保护对象（{wards.Count}个）死亡，失败！\n");
         var names = wards.Select(ward => level.GetPost(ward)!.bornPoint.monsterID).Distinct()
             .Select(id => DatasManager.TryGet1<MonsterData>(id)?.Name);
-        level.CallFailFunc(cause: DataTools.GetLanguageString(WardFellText, string.Join('、', names)));
+        level.CallFailFunc(
+            cause: DataTools.GetLanguageString(WardFellText, string.Join('、', names)), lostBy: FailedCond.ProtectedDead);
     }
 
     private IEnumerator<Wait> TimeLimit(bool isWin)
@@ -119,7 +116,7 @@ internal sealed class LevelJudges(LevelController level, StagePartData script)
         }
         else
         {
-            level.CallFailFunc(cause: DataTools.GetLanguageString(TimeUpText));
+            level.CallFailFunc(cause: DataTools.GetLanguageString(TimeUpText), lostBy: FailedCond.TimeUp);
         }
     }
 

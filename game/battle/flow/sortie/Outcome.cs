@@ -9,8 +9,8 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     /// <summary>Why the battle was lost, where the player could not see it; else empty.</summary>
     public string Cause { get; init; } = "";
 
-    /// <summary>It was lost with whom she had to guard.</summary>
-    public bool HasLostWard { get; init; }
+    /// <summary>The same as the script names it; none where her own squad fell, or left.</summary>
+    public StagePartData.FailedCond LostBy { get; init; }
 
     /// <summary>The last blow that could have been broken off has fallen.</summary>
     public bool HasMissedBreak { get; init; }
@@ -44,7 +44,7 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
         {
             IsRetreat = isRetreat,
             Cause = isWon ? "" : battle.levelController.ending.Cause,
-            HasLostWard = !isWon && battle.levelController.HasLostWard,
+            LostBy = isWon ? default : battle.levelController.ending.LostBy,
             HasMissedBreak = battle.battleUI.breakBar.HasRunOut,
             Stars = isWon ? StarJudge.GetStarCount(battle) : default,
             StarsBefore = StarJudge.StoredMark(sortie.Stage.ID),

@@ -27,7 +27,7 @@ public sealed class StageGoalTests : BattleTest
         Until(() => Level.levelStatus == LevelStatus.Failed, seconds: 5);
         Until(() => !Everywhere<ProtectTargetSign>().Any(), seconds: 20);
         Until(() => Result is not null);
-        Assert.Equal(($"{DatasManager.Get<MonsterData>(Hermit)!.Name}倒下了。", true), (Result!.Cause, Result.HasLostWard));
+        Assert.Equal(($"{DatasManager.Get<MonsterData>(Hermit)!.Name}倒下了。", FailedCond.ProtectedDead), (Result!.Cause, Result.LostBy));
         Until(() => ScreenQuery.Texts().Contains(Result.Cause));
     }
 
@@ -137,6 +137,18 @@ public sealed class StageGoalTests : BattleTest
         }
 
         Assert.Equal(LevelStatus.Failed, Level.levelStatus);
+        Until(() => Result is not null);
+        Assert.Equal(FailedCond.EnemiesReachDestination, Result!.LostBy);
+    }
+
+    [Fact]
+    public void Out_of_time_the_battle_is_lost()
+    {
+        var script = Script(Wave(Hermit));
+        script.timeLimit = 1;
+        Start(script);
+        Until(() => Result is not null, seconds: 20);
+        Assert.Equal((false, FailedCond.TimeUp), (Result!.IsWon, Result.LostBy));
     }
 
     [Fact]

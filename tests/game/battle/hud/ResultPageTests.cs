@@ -2,6 +2,7 @@ using Tideward.Features.AbilityTest;
 using Tideward.Features.Garage;
 using Tideward.Features.Recruiting;
 using Tideward.Tests.Chapters;
+using FailedCond = Tideward.Battles.Flow.StagePartData.FailedCond;
 
 namespace Tideward.Tests.Battles;
 
@@ -338,25 +339,31 @@ public sealed class ResultPageTests : CampaignTest
 
     /// <summary>She need not have stood on red ground for that. Who has gathered them already isn't told to.</summary>
     [Theory]
-    [InlineData(1.25f, "guardOn")]
-    [InlineData(1.15f, "guardLater")]
-    public void Who_has_lost_whom_she_guards_hears_how_to_guard(float share, string advice)
+    [InlineData(FailedCond.ProtectedDead, "guard", GroupActionMode.Gather)]
+    [InlineData(FailedCond.TimeUp, "hurry", GroupActionMode.Normal)]
+    [InlineData(FailedCond.EnemiesReachDestination, "hold", GroupActionMode.Normal)]
+    public void Who_has_missed_what_a_fight_was_about_hears_how_to_do_it(FailedCond lostBy, string advice, GroupActionMode order)
     {
         OpenFeature("悬赏");
-        Ask((int)(Power / share));
         Script.winCond = StagePartData.WinCond.TimeUp;
-        outcome = outcome with { HasLostWard = true, HasMissedBreak = true };
-        BattleUI.groupMode = (int)GroupActionMode.Gather;
-        Assert.Equal((advice, advice == "guardLater"), (Advice(), ScreenQuery.Find($"{advice}/go").Any()));
+        outcome = outcome with { LostBy = lostBy, HasMissedBreak = true };
+        BattleUI.groupMode = (int)order;
+        Ask((int)(Power / 1.15f));
+        Assert.Equal($"{advice}Later", Advice());
+        Ask((int)(Power / 1.25f));
+        Assert.Equal(($"{advice}On", false), (Advice(), ScreenQuery.Find($"{advice}On/go").Any()));
 
-        // Beside whom they guard, they are more than she is alone.
         BattleUI.groupMode = (int)GroupActionMode.Avoid;
-        Assert.Equal("guard", Advice());
-        Tap("guard/go");
-        Assert.Equal((int)GroupActionMode.Gather, BattleUI.groupMode);
+        Assert.Equal(advice, Advice());
+        Tap($"{advice}/go");
+        Assert.Equal((int)order, BattleUI.groupMode);
+    }
 
-        // An escort is won less often so.
+    [Fact]
+    public void Who_has_lost_somebody_on_the_way_is_not_told_to_gather()
+    {
         Script.winCond = StagePartData.WinCond.KillTarget;
+        outcome = outcome with { LostBy = FailedCond.ProtectedDead, HasMissedBreak = true };
         BattleUI.groupMode = (int)GroupActionMode.Avoid;
         Assert.Equal("unbroken", Advice());
     }

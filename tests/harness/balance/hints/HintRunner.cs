@@ -32,7 +32,8 @@ internal static class HintRunner
         var texts = string.Concat(Told.SelectMany(kind => Directory.GetFiles("content", kind, SearchOption.AllDirectories))
             .Select(File.ReadAllText));
 
-        var alone = goals.Keys.Zip(Jobs.Run(goals.Keys, stage => WinsOf(stage, "", 0, Battles))).ToDictionary();
+        var unadvised = hints.ConvertAll(hint => hint with { Deed = "", Words = "" }).Distinct().ToList();
+        var alone = unadvised.Zip(Jobs.Run(unadvised, hint => WinsOf(hint, 0, Battles))).ToDictionary();
         var faults = 0;
         Console.WriteLine($"wins   of {Battles}  without");
         foreach (var (hint, verdict) in hints.Zip(Jobs.Run(hints, Try)))
@@ -48,29 +49,31 @@ internal static class HintRunner
 
         Verdict Try(Hint hint)
         {
-            var verdict = new Verdict(WinsOf(hint.Stage, hint.Deed, 0, Battles), alone[hint.Stage], false, "");
+            var without = hint with { Deed = "", Words = "" };
+            var verdict = new Verdict(WinsOf(hint, 0, Battles), alone[without], false, "");
             if (verdict.Alone - verdict.Wins < Suspicious)
                 return verdict;
-            var (wins, without, fought) = (0, 0, 0);
+            var (wins, winsAlone, fought) = (0, 0, 0);
             do
             {
-                wins += WinsOf(hint.Stage, hint.Deed, Battles + fought, BattlesOfATrial);
-                without += WinsOf(hint.Stage, "", Battles + fought, BattlesOfATrial);
+                wins += WinsOf(hint, Battles + fought, BattlesOfATrial);
+                winsAlone += WinsOf(without, Battles + fought, BattlesOfATrial);
                 fought += BattlesOfATrial;
             }
-            while (10 * (without - wins) >= fought && fought < Trials * BattlesOfATrial);
+            while (10 * (winsAlone - wins) >= fought && fought < Trials * BattlesOfATrial);
             return verdict with
             {
-                IsHarmful = 10 * (without - wins) >= fought,
-                Doubt = $", and {wins} beside {without} of {fought} others",
+                IsHarmful = 10 * (winsAlone - wins) >= fought,
+                Doubt = $", and {wins} beside {winsAlone} of {fought} others",
             };
         }
 
-        int WinsOf(int stage, string deed, int fought, int battles) => BalanceRunner.Ask(
-            new(stage, battles, [new(Fighter.Beginner, Wins.Any)], road.OfAllLives(goals[stage].After))
+        int WinsOf(Hint hint, int fought, int battles) => BalanceRunner.Ask(
+            new(hint.Stage, battles, [new(Fighter.Beginner, Wins.Any)], road.OfAllLives(goals[hint.Stage].After))
             {
                 IsFitted = true,
-                Deed = deed,
+                Order = hint.Before,
+                Deed = hint.Deed,
                 Fought = fought,
             }).Battles[Fighter.Beginner].Count(battle => battle.IsWon);
     }
@@ -79,12 +82,14 @@ internal static class HintRunner
     private sealed record Verdict(int Wins, int Alone, bool IsHarmful, string Doubt);
 
     /// <summary>One line of the file, which says what its columns mean.</summary>
-    private sealed record Hint(int Stage, string Deed, string Words)
+    /// <param name="Before">The order in force until she obeys. The one that all begin with is only told to whoever has left it.</param>
+    private sealed record Hint(int Stage, GroupActionMode Before, string Deed, string Words)
     {
         public static Hint Parse(string line)
         {
             var columns = line.Split(' ', count: 3, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-            return new(int.Parse(columns[0]), columns[1], columns[2]);
+            var before = columns[1].Split(',').Contains("order:1") ? GroupActionMode.Gather : GroupActionMode.Normal;
+            return new(int.Parse(columns[0]), before, columns[1], columns[2]);
         }
 
         public override string ToString() => $"{Stage} {Deed}: {Words}";
