@@ -76,7 +76,7 @@ public static class BalanceRunner
         ["fights", .. var rest] => FightRunner.Run(rest),
         ["worn", .. var rest] => WornRunner.Run(rest),
         ["arrows"] => ArrowsRunner.Run(),
-        ["economy"] => Math.Min(1, Fortnight.Report(GoalsOf([]))),
+        ["economy"] => Math.Min(1, Fortnight.Report()),
         ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),
         ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels, isFitted),
         ["--hands", "new", .. var rest] => Run(rest, [Fighter.New], battles, extraLevels, isFitted),
@@ -86,7 +86,7 @@ public static class BalanceRunner
         ["--levels", var count, .. var rest] => Run(rest, fighters, battles, UnknownWordException.NumberIn(count), isFitted),
         ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
         [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted)
-            + FightRunner.Run([]) + HintRunner.Run([], GoalsOf([])) + ArrowsRunner.Run() + Fortnight.Report(GoalsOf([]))),
+            + FightRunner.Run([]) + HintRunner.Run([], GoalsOf([])) + ArrowsRunner.Run() + Fortnight.Report()),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),
     };
 

@@ -23,12 +23,8 @@ internal sealed class Fortnight : IDisposable
     /// <summary>
     /// Limits for the player's strength when she comes to a stage: levels above its own, and the share of the power that it
     /// recommends. She is never weaker than that, since she waits and fights missions until then, whose number tells of a wall.
-    /// That power is what a beginner's hands need. Where the automatic fight is to win, she has to bring more.
     /// </summary>
-    private const float LeastLead = -4, MostLead = 6, MostPower = 1.2f, MostPowerForEase = 1.5f;
-
-    /// <summary>A fight that the automatic one wins no more often, in percent, needs the player herself.</summary>
-    private const int EvenOdds = 55;
+    private const float LeastLead = -4, MostLead = 6, MostPower = 1.2f;
 
     private readonly Career career = new();
     private readonly List<Arrival> arrivals = [];
@@ -48,19 +44,12 @@ internal sealed class Fortnight : IDisposable
     private Dictionary<Wish, int> told = [];
     private int toldEarned, toldSpent;
 
-    /// <summary>The stages that need her.</summary>
-    private readonly HashSet<int> trials;
-
-    private Fortnight(List<Goal> goals)
-    {
-        trials = [.. goals.Where(goal => goal.Automatic.Most <= EvenOdds).Select(goal => goal.Stage)];
-        career.Arrived += arrivals.Add;
-    }
+    private Fortnight() => career.Arrived += arrivals.Add;
 
     /// <summary>Prints the player's days, what she lacks at their end, and her road. Returns how many faults there are.</summary>
-    public static int Report(List<Goal> goals)
+    public static int Report()
     {
-        using var fortnight = new Fortnight(goals);
+        using var fortnight = new Fortnight();
         return fortnight.LiveOn() + fortnight.Travel() + fortnight.DressUp() + fortnight.StayOn();
     }
 
@@ -135,15 +124,12 @@ internal sealed class Fortnight : IDisposable
             + $"{most} ({MostMissions}) at most");
         return (isWalled ? 1 : 0)
             + Bound("levels beyond the stage's", arrival => arrival.Level - arrival.Stage.SceneLevel, LeastLead, MostLead)
-            + Bound("of the recommended power where a fight needs her", arrival => ShareOfPower(arrival, needsHer: true), null, MostPower)
-            + Bound("of it elsewhere", arrival => ShareOfPower(arrival, needsHer: false), null, MostPowerForEase);
+            + Bound("of the recommended power", ShareOfPower, null, MostPower);
     }
 
     /// <summary>The first fights are set for hands that are new, and ask for less than any team has.</summary>
-    private float ShareOfPower(Arrival arrival, bool needsHer) =>
-        arrival.Stage.ID > NewHands.LastGentleStage && trials.Contains(arrival.Stage.ID) == needsHer
-            ? (float)arrival.Power / arrival.Recommended
-            : 1;
+    private static float ShareOfPower(Arrival arrival) =>
+        arrival.Stage.ID > NewHands.LastGentleStage ? (float)arrival.Power / arrival.Recommended : 1;
 
     /// <summary>
     /// When everybody is strong, a third of the player's shells goes into clothes. The rack must always have one more to save for,
