@@ -94,8 +94,11 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>Whether that team has all the power asked. With a little less it may be told next what lies unused.</summary>
     public bool LacksNothing(int team) => DataTools.CombatEffectivenessValue(team) >= stage.GetRecommendedPower();
 
+    /// <summary>Nothing is known to help there more than this order. Else she would be sent from one to the other and back.</summary>
+    public bool MayTry(GroupActionMode order) => Script?.bestOrder == default(GroupActionMode) && MayGive(order);
+
     /// <summary>She steers others, and has not given them this order.</summary>
-    public bool MayGive(GroupActionMode order) =>
+    private bool MayGive(GroupActionMode order) =>
         Again is not null && !Battle.IsAutoFight && pilots.Count > 1 && BattleUI.groupMode != (int)order;
 
     /// <summary>Changes something, and fights once more.</summary>

@@ -73,7 +73,7 @@ public sealed class LossAdvice : Component
     /// <param name="order">The one under which it happens least.</param>
     private static Advice[] Against(FailedCond way, Node line, Node on, Node later, GroupActionMode order) =>
     [
-        new(line, loss => loss.IsLostBy(way) && loss.MayGive(order), loss => GiveOrder(loss, order)),
+        new(line, loss => loss.IsLostBy(way) && loss.MayTry(order), loss => GiveOrder(loss, order)),
         new(later, loss => loss.IsLostBy(way) && loss.NeedsTraining, ButtonOpenType.Bounties),
         new(on, loss => loss.IsLostBy(way)),
     ];

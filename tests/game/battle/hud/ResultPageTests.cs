@@ -360,6 +360,15 @@ public sealed class ResultPageTests : CampaignTest
     }
 
     [Fact]
+    public void Who_fights_under_the_best_order_is_not_sent_back_to_another()
+    {
+        Script.bestOrder = GroupActionMode.Gather;
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        outcome = outcome with { LostBy = FailedCond.TimeUp };
+        Assert.Equal("hurryOn", Advice());
+    }
+
+    [Fact]
     public void Who_has_lost_somebody_on_the_way_is_not_told_to_gather()
     {
         Script.winCond = StagePartData.WinCond.KillTarget;
