@@ -99,9 +99,11 @@ public sealed class WatchfulnessData
     /// <summary>
     /// While the player steers, the others notice more as they lose life: <see cref="hurt"/> is what all of it would add. At a
     /// share of <see cref="calm"/> they notice as much as in an automatic fight. Above it they notice less, unless they are told to
-    /// avoid marked ground. That order adds <see cref="told"/> when the player herself gives it.
+    /// avoid marked ground. That order adds <see cref="told"/> when the player herself gives it. In an automatic fight
+    /// <see cref="alone"/> is the share of what their hurts would add that is left to all, and only where common enemies strike: bosses
+    /// and their like want the player.
     /// </summary>
-    public float hurt, calm = 1, told;
+    public float hurt, calm = 1, told, alone;
 }
 
 /// <summary>When a boss that has lived too long begins to hit harder, and in which kinds of stage.</summary>

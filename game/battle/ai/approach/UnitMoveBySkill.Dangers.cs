@@ -3,6 +3,9 @@ namespace Tideward.Battles.AI;
 // Ground that an enemy has marked. Under any order a pilot overlooks some of it; how much depends on the order.
 public sealed partial class UnitMoveBySkill
 {
+    /// <summary>Where one mark follows another, whoever left them all would never strike, and the automatic fight never end.</summary>
+    private const float MostNoticedAlone = 0.9f;
+
     private static List<SkillArea> Dangers => Battle.instance.levelController.enemySkillAreas;
 
     private bool Dodge()
@@ -48,11 +51,15 @@ public sealed partial class UnitMoveBySkill
             return false;
         var watch = Battle.configData.watchfulness;
         var share = squad.isAvoid ? watch.avoid : squad.isGather ? watch.gather : watch.engage;
+        var worry = watch.hurt * (watch.calm - pilot.HPData.HpRatio);
         if (!Battle.IsAutoFight)
         {
             // Told to avoid marked ground, she does so while she is whole, too.
-            var worry = watch.hurt * (watch.calm - pilot.HPData.HpRatio);
             share += squad.isAvoid ? watch.told + MathF.Max(0, worry) : worry;
+        }
+        else if (area.IsOfCommonEnemy)
+        {
+            share = MathF.Max(share, MathF.Min(share + watch.alone * worry, MostNoticedAlone));
         }
 
         return area.SecondsShown >= watch.seconds && area.IsNoticed(squad.PlayerList.IndexOf(pilot), share);

@@ -41,6 +41,9 @@ public sealed class SkillArea : Component
     /// <summary>Since it was last laid out.</summary>
     public float SecondsShown => time;
 
+    /// <summary>Whether neither a boss nor another strong enemy strikes here.</summary>
+    public bool IsOfCommonEnemy => unit is MonsterUnit { monsterData.MonsterType: <= MonsterType.Normal };
+
     private bool IsEnemy => unit.camp != Camp.Player;
 
     /// <summary>

@@ -4,6 +4,8 @@ namespace Tideward.Tests.Battles;
 
 public sealed class StanceTests : BattleTest
 {
+    private const int CrossingRay = 2430;
+    private const float MostNoticed = 0.9f;
     private const int WindUp = 4, Open = 2, AtTheHelm = 6, Gathered = 8, Avoiding = 9, Leading = 10, Grit = 11, Engaging = 13;
 
     [Fact]
@@ -56,18 +58,34 @@ public sealed class StanceTests : BattleTest
         // Whoever is told to need not be hurt first.
         Units.playerManager.mode = GroupActionMode.Avoid;
         Assert.True(StepsAside(Units.players[1]));
+    }
 
-        bool StepsAside(PlayerUnit pilot)
+    /// <summary>Where one mark follows another, whoever left all of them would never strike.</summary>
+    [Theory]
+    [InlineData(Hermit, true)]
+    [InlineData(CrossingRay, false)]
+    public void In_an_automatic_fight_the_hurt_leave_most_of_the_ground_that_common_enemies_mark(int monster, bool leavesIt)
+    {
+        const int Marks = 30;
+        StartEmpty(Mio, Sable);
+        Battle.configData.watchfulness = new() { engage = 0, hurt = 2, calm = 0.5f, alone = 1 };
+        Battle.IsAutoFight = true;
+        Units.SetAutoFight(true);
+        var pilot = Units.players[1];
+        Assert.False(StepsAside(pilot, monster));
+
+        pilot.HPData.SetCurrentHP(1);
+        var left = 0;
+        for (var count = 0; count < Marks; count++)
         {
-            var crab = Spawn(Hermit, pilot.Position.X + 22);
-            crab.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
-            crab.aiManager.targetPosition = pilot.Position;
-            crab.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 25 });
-            Seconds(2);
-            var hasLeft = !Level.enemySkillAreas.Single().IsNeedAvoid(pilot);
+            var mark = MarkBelow(pilot, monster);
+            var hasLeft = !mark.IsNeedAvoid(pilot);
+            Assert.True(!hasLeft || mark.IsNoticed(place: 1, MostNoticed));
+            left += hasLeft ? 1 : 0;
             Units.KillAllMonsters();
-            return hasLeft;
         }
+
+        Assert.InRange(left, leavesIt ? Marks / 2 : 0, leavesIt ? Marks : 0);
     }
 
     [Fact]
@@ -250,4 +268,22 @@ public sealed class StanceTests : BattleTest
 
     private static int StanceOf(BaseUnit pilot) =>
         Array.Find([AtTheHelm, Gathered, Avoiding, Engaging], id => pilot.buffManager.GetBuffByID(id) is not null);
+
+    private bool StepsAside(PlayerUnit pilot, int monster = Hermit)
+    {
+        var hasLeft = !MarkBelow(pilot, monster).IsNeedAvoid(pilot);
+        Units.KillAllMonsters();
+        return hasLeft;
+    }
+
+    /// <summary>Marked ground below a pilot who has had the time to leave it.</summary>
+    private SkillArea MarkBelow(PlayerUnit pilot, int monster)
+    {
+        var foe = Spawn(monster, pilot.Position.X + 22);
+        foe.stateManager.AddStateFlag(UnitStates.DamageImmune, this);
+        foe.aiManager.targetPosition = pilot.Position;
+        foe.marks.ShowSkillArea(new() { attackType = RangeData.AttackType.ChosenArea, bombX = 4, bombZ = 25 });
+        Seconds(2);
+        return Level.enemySkillAreas.Single();
+    }
 }
