@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.IO.Hashing;
 
@@ -9,15 +10,21 @@ public sealed class Bundle
     /// <summary>Only entries below this folder are assets.</summary>
     public const string AssetFolder = "assets/resource/";
 
+    /// <summary>By their files. Whoever comes back to the title needs the same again, and their indexes took most of a start.</summary>
+    private static readonly ConcurrentDictionary<string, Bundle> Known = new();
+
     private readonly string file;
+    private readonly (DateTime Written, long Length) state;
     private readonly Lock gate = new();
     private readonly Func<string, byte[]> read;
     private FileStream? stream;
     private ZipArchive? archive;
+    private bool isWhole = true;
 
-    private Bundle(string file)
+    private Bundle(string file, (DateTime Written, long Length) state)
     {
         this.file = file;
+        this.state = state;
         read = Read;
     }
 
@@ -29,7 +36,11 @@ public sealed class Bundle
     /// <summary>A damaged bundle is logged and gives null; a damaged file in it is logged and left out.</summary>
     public static Bundle? Open(string file)
     {
-        var bundle = new Bundle(file);
+        var state = StateOf(file);
+        if (Known.TryGetValue(file, out var known) && known.state == state)
+            return known;
+
+        var bundle = new Bundle(file, state);
         try
         {
             bundle.Sources = [.. bundle.Archive.Entries.SelectMany(entry => bundle.SourcesIn(entry.FullName))];
@@ -37,6 +48,8 @@ public sealed class Bundle
             // Most bundles wait long for their first use, and until then a zip file's index takes more room than the sources.
             bundle.archive!.Dispose();
             bundle.archive = null;
+            if (bundle.isWhole)
+                Known[file] = bundle;
             return bundle;
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
@@ -62,6 +75,9 @@ public sealed class Bundle
         }
     }
 
+    private static (DateTime Written, long Length) StateOf(string file) =>
+        new FileInfo(file) is { Exists: true } found ? (found.LastWriteTimeUtc, found.Length) : default;
+
     private IReadOnlyList<AssetSource> SourcesIn(string path)
     {
         var start = path.IndexOf(AssetFolder, StringComparison.OrdinalIgnoreCase);
@@ -72,6 +88,7 @@ public sealed class Bundle
         catch (ContentException exception)
         {
             Log.Error(exception.Message);
+            isWhole = false;
             return [];
         }
     }

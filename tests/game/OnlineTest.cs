@@ -27,6 +27,7 @@ public abstract class OnlineTest : GameTest
     /// <summary>Logs in without any page. Afterwards the tables are loaded and the player model is filled.</summary>
     protected void LogIn(string profile = "tester")
     {
+        HaveTables();
         URLConfig.GetURL().SetWebServerURL(Ask<PlatRsp>(WebRoute.Gateway).web);
         var zones = Ask<ServerListRsp>(WebRoute.ServerList, new() { ["openid"] = profile });
         var play = Ask<PlayRsp>(WebRoute.WebLogin, new() { ["antid"] = $"{zones.antid}", ["authtoken"] = zones.authtoken });
@@ -89,7 +90,11 @@ public abstract class OnlineTest : GameTest
     protected void ReachTitle()
     {
         if (World.SceneName is null)
+        {
+            HaveTables();
             Game.OpenLoginScene();
+        }
+
         Until(() => ServerManager.startGameEnable && DatasManager.isInit, seconds: 60);
         Frames();
     }
@@ -117,6 +122,13 @@ public abstract class OnlineTest : GameTest
 
         Until(() => MainPage.isLoaded);
         Seconds(1);
+    }
+
+    /// <summary>Otherwise server or title would read them anew for each test, which takes longer than many a test.</summary>
+    private static void HaveTables()
+    {
+        if (!DatasManager.isInit)
+            TestContent.LoadTables();
     }
 
     /// <summary>A peer that the answer names on this machine is reached over the network.</summary>

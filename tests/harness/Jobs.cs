@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using Tideward.Harness.Tours;
 
 namespace Tideward.Harness;
 
@@ -55,8 +56,9 @@ internal static class Jobs
     {
         var start = Processes.Built("Tideward.Harness", arguments);
 
-        // It fights for minutes: what the runtime learns about hot code there saves a seventh.
-        start.Environment["DOTNET_TieredPGO"] = "1";
+        // Who fights for minutes saves a seventh by what the runtime learns about hot code. A tour opens one page after the other,
+        // and would spend a quarter of its time on learning.
+        start.Environment["DOTNET_TieredPGO"] = arguments[0] == ManyTours.PlayerCommand ? "0" : "1";
         start.Environment["DOTNET_gcConcurrent"] = "0";
         return start;
     }

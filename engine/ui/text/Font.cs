@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -14,6 +15,9 @@ public sealed class Font : Asset
 
     /// <summary>Shows boxes for as long as the content has no font.</summary>
     private static readonly Font StandIn = new(null);
+
+    /// <summary>By their files, which are the largest of all. The game's next start needs them again.</summary>
+    private static readonly ConditionalWeakTable<AssetSource, SKTypeface> Typefaces = [];
 
     private static Font? standard;
 
@@ -33,8 +37,8 @@ public sealed class Font : Asset
     /// <summary>Whether it shows more than boxes.</summary>
     public bool HasLetters => face is not null;
 
-    public static Font Read(AssetSource source) =>
-        new(SKTypeface.FromData(Pin(source.ReadBytes())) ?? throw source.Origin.Error("This is not a font."));
+    public static Font Read(AssetSource source) => new(Typefaces.GetValue(
+        source, static source => SKTypeface.FromData(Pin(source.ReadBytes())) ?? throw source.Origin.Error("This is not a font.")));
 
     internal Glyph GlyphOf(int codePoint)
     {

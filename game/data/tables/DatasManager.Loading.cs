@@ -108,9 +108,10 @@ public static partial class DatasManager
 
     public static void FixPropertyLimit() => ExpressionData.Datas["总命中几率"].Max = 1;
 
-    /// <summary>From now on these are the game's tables.</summary>
+    /// <summary>From now on these are the game's tables, and nobody need load them.</summary>
     public static void Install(TableSet tables)
     {
+        startLoad = true;
         Tables = tables;
         sysdic = null;
         BeforeLoadStaticData();

@@ -70,6 +70,25 @@ public class BundleTests : WorldTest
         void Count() => found++;
     }
 
+    [Fact]
+    public void A_bundle_is_read_again_only_once_its_file_has_changed()
+    {
+        var file = Path.Combine(TestFolder.Create(), "news.ab");
+        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
+            Write(archive, "assets/resource/today.txt", "fog");
+        var bundle = Bundle.Open(file)!;
+        bundle.Close();
+        Assert.Same(bundle, Bundle.Open(file));
+        Assert.Equal("fog", bundle.Sources[0].ReadText());
+        bundle.Close();
+
+        using (var archive = ZipFile.Open(file, ZipArchiveMode.Update))
+            Write(archive, "assets/resource/tomorrow.txt", "sun");
+        var renewed = Bundle.Open(file)!;
+        Assert.Equal(["fog", "sun"], renewed.Sources.Select(source => source.ReadText()));
+        renewed.Close();
+    }
+
     private static void Write(
         ZipArchive archive, string path, string text, CompressionLevel compression = CompressionLevel.Optimal)
     {
