@@ -33,16 +33,19 @@ public sealed class Bundle
 
     public IReadOnlyList<AssetSource> Sources { get; private set; } = [];
 
+    private ZipArchive Archive => archive ??= new ZipArchive(Hold(), ZipArchiveMode.Read, leaveOpen: true);
+
     /// <summary>A damaged bundle is logged and gives null; a damaged file in it is logged and left out.</summary>
     public static Bundle? Open(string file)
     {
         var state = StateOf(file);
-        if (Known.TryGetValue(file, out var known) && known.state == state)
-            return known;
-
-        var bundle = new Bundle(file, state);
+        var isKnown = Known.TryGetValue(file, out var known) && known.state == state;
+        var bundle = isKnown ? known! : new Bundle(file, state);
         try
         {
+            bundle.Hold();
+            if (isKnown)
+                return bundle;
             bundle.Sources = [.. bundle.Archive.Entries.SelectMany(entry => bundle.SourcesIn(entry.FullName))];
 
             // Most bundles wait long for their first use, and until then a zip file's index takes more room than the sources.
@@ -60,9 +63,15 @@ public sealed class Bundle
         }
     }
 
-    private ZipArchive Archive => archive ??= new ZipArchive(
-        stream ??= new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0),
-        ZipArchiveMode.Read, leaveOpen: true);
+    /// <summary>Those that nobody has open: after an update the old ones would keep their texts and fonts for ever.</summary>
+    public static void ForgetClosed()
+    {
+        foreach (var (file, bundle) in Known)
+        {
+            if (bundle.stream is null)
+                Known.TryRemove(file, out _);
+        }
+    }
 
     /// <summary>Assets already taken stay usable: the file is opened again if one of them needs its data.</summary>
     public void Close()
@@ -73,6 +82,13 @@ public sealed class Bundle
             stream?.Dispose();
             (archive, stream) = (null, null);
         }
+    }
+
+    /// <summary>From now on it can be read even if its file goes.</summary>
+    private FileStream Hold()
+    {
+        lock (gate)
+            return stream ??= new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0);
     }
 
     private static (DateTime Written, long Length) StateOf(string file) =>
@@ -126,6 +142,8 @@ public sealed class Bundle
 
     private ContentException ReportDamage(string path)
     {
+        // Its index may be wrong, too, and a file system can give the mended file the same date.
+        Known.TryRemove(file, out _);
         DamageFound?.Invoke();
         return new Origin(path).Error($"It is damaged in {file}.");
     }

@@ -68,6 +68,7 @@ public sealed partial class AssetBundleManager : Component
             DiscardManifest();
         else if (Open(paths))
             LoadCriItems();
+        Bundle.ForgetClosed();
     }
 
     /// <summary>Assets that are in use stay so.</summary>

@@ -87,6 +87,54 @@ public class BundleTests : WorldTest
         var renewed = Bundle.Open(file)!;
         Assert.Equal(["fog", "sun"], renewed.Sources.Select(source => source.ReadText()));
         renewed.Close();
+
+        Bundle.ForgetClosed();
+        var anew = Bundle.Open(file)!;
+        Assert.NotSame(renewed, anew);
+        Bundle.ForgetClosed();
+        Assert.Same(anew, Bundle.Open(file));
+
+        // Whoever has it open the second time keeps it as well as the first.
+        anew.Close();
+        Bundle.Open(file);
+        File.Delete(file);
+        Assert.Equal("fog", anew.Sources[0].ReadText());
+        anew.Close();
+        Assert.Null(Bundle.Open(file));
+        Assert.Contains("cannot be opened", Assert.Single(TakeErrors()));
+    }
+
+    /// <summary>The damage had given a file another name. Some disks count time in steps of two seconds.</summary>
+    [Fact]
+    public void A_damaged_bundle_is_read_again_once_it_is_mended_even_if_its_file_has_the_same_date()
+    {
+        var file = Path.Combine(TestFolder.Create(), "news.ab");
+        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
+        {
+            Write(archive, "assets/resource/today.txt", "fog", CompressionLevel.NoCompression);
+            Write(archive, "assets/resource/tomorrow.txt", "sun", CompressionLevel.NoCompression);
+        }
+
+        var whole = File.ReadAllBytes(file);
+        var date = File.GetLastWriteTimeUtc(file);
+        var damaged = whole.ToArray();
+        damaged[whole.AsSpan().IndexOf("fog"u8)] ^= 1;
+        damaged[whole.AsSpan().LastIndexOf("tomorrow"u8)] ^= 1;
+        Put(damaged);
+        var bundle = Bundle.Open(file)!;
+        Assert.Throws<ContentException>(() => bundle.Sources[0].ReadText());
+        bundle.Close();
+
+        Put(whole);
+        var mended = Bundle.Open(file)!;
+        Assert.Equal(["today", "tomorrow"], mended.Sources.Select(source => source.Name));
+        mended.Close();
+
+        void Put(byte[] bytes)
+        {
+            File.WriteAllBytes(file, bytes);
+            File.SetLastWriteTimeUtc(file, date);
+        }
     }
 
     private static void Write(

@@ -31,8 +31,10 @@ public sealed class ContentUpdateTests : OnlineTest
 
         Assert.Equal(next - 1, Restart().assetBundleManager.version);
         peer.Tamper = (_, body) => body;
-        AcceptUpdate();
+        var oldTables = AcceptUpdate();
         Await(() => ServerManager.startGameEnable && Shows(NewWords));
+        Until(() => DatasManager.isInit);
+        Assert.NotSame(oldTables, DatasManager.Tables);
 
         Assert.NotEqual(0, peer.Gets.Last(get => get.Path.EndsWith(NewBundle)).From);
         Assert.True(Shows($"RES {Const.GetVersionString(next)}"));
@@ -60,11 +62,14 @@ public sealed class ContentUpdateTests : OnlineTest
         offer.SaveFileList(version, items);
     }
 
-    private void AcceptUpdate()
+    /// <returns>The tables that the title has read before.</returns>
+    private TableSet AcceptUpdate()
     {
         var update = GetLanguageString(AccountTexts.Update);
         Game.OpenLoginScene();
-        Await(() => Shows(update));
+        Await(() => Shows(update) && DatasManager.isInit);
+        var tables = DatasManager.Tables;
         AnswerAlert(update);
+        return tables;
     }
 }
