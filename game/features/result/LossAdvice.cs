@@ -11,7 +11,8 @@ public sealed class LossAdvice : Component
     private const int ReadyText = 10050004, StrongerText = 10050005;
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, helm = null!, lesson = null!, train = null!, weak = null!;
+    [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, lesson = null!, train = null!;
+    [Part] private Node helm = null!, weak = null!, steer = null!;
     [Part] private Node guard = null!, guardOn = null!, guardLater = null!;
     [Part] private Node hurry = null!, hurryOn = null!, hurryLater = null!, hold = null!, holdOn = null!, holdLater = null!;
 
@@ -35,6 +36,7 @@ public sealed class LossAdvice : Component
         new(skills, static loss => loss.HasNotes, ButtonOpenType.Pilot),
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
         new(weak, static loss => loss is { IsAutomatic: true, NeedsTraining: true }, ButtonOpenType.Bounties),
+        new(steer, static loss => loss.IsAutomatic, TakeHelm),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
         .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),

@@ -404,6 +404,8 @@ public sealed class ResultPageTests : CampaignTest
         Array.ForEach(outcome.Team, member => member.storyGirlIndex = DatasManager.Gets<StoryGirlData>()[0].ID);
         Show(isWin: false);
         Assert.Equal("dodge", World.Find("advice")!.Children.Single(line => line.Active).Name);
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Assert.Equal("steer", Advice());
 
         OLUIPage.DestroyAllPage();
         Frames(2);
