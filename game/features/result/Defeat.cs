@@ -29,8 +29,11 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>A blow that she could have broken off has fallen.</summary>
     public bool HasMissedBreak { get; init; }
 
+    /// <summary>She has steered for most of the fight, even if she let go of the helm in the end.</summary>
+    public bool HasSteered { get; init; }
+
     /// <summary>The team has fought by itself, and can fight again.</summary>
-    public bool IsAutomatic => Again is not null && Battle.IsAutoFight;
+    public bool IsAutomatic => Again is not null && Battle.IsAutoFight && !HasSteered;
 
     /// <summary>What the fight teaches.</summary>
     public string Lesson => Script?.lesson ?? "";
@@ -99,7 +102,7 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
 
     /// <summary>She steers others, and has not given them this order.</summary>
     private bool MayGive(GroupActionMode order) =>
-        Again is not null && !Battle.IsAutoFight && pilots.Count > 1 && BattleUI.groupMode != (int)order;
+        Again is not null && !IsAutomatic && pilots.Count > 1 && BattleUI.groupMode != (int)order;
 
     /// <summary>Changes something, and fights once more.</summary>
     public void FightAgain(Action change)

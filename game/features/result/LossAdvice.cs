@@ -11,7 +11,8 @@ public sealed class LossAdvice : Component
     private const int ReadyText = 10050004, StrongerText = 10050005;
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, helm = null!, lesson = null!, train = null!;
+    [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, lesson = null!, train = null!;
+    [Part] private Node helm = null!, weak = null!, steer = null!;
     [Part] private Node guard = null!, guardOn = null!, guardLater = null!;
     [Part] private Node hurry = null!, hurryOn = null!, hurryLater = null!, hold = null!, holdOn = null!, holdLater = null!;
 
@@ -26,13 +27,16 @@ public sealed class LossAdvice : Component
     [
         new(uncast, static loss => loss.IsAutomatic && !Battle.IsAutoSkill, loss => loss.FightAgain(() => Battle.IsAutoSkill = true)),
         new(ready, static loss => loss.ReadyTeam != 0, static loss => loss.SendTeam!(loss.ReadyTeam)),
-        new(helm, static loss => loss.IsAutomatic && loss.HasPower, loss => loss.FightAgain(() => Battle.IsAutoFight = false)),
+        new(helm, static loss => loss.IsAutomatic && loss.HasPower, TakeHelm),
+        new(lesson, static loss => loss is { Teaches: true, IsFirst: true, IsAutomatic: true }, TakeHelm),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true, BetterOrder: not default(GroupActionMode) }, GiveOrder),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true }),
         .. WayUp.Remedies.Select(remedy => new Advice(Node.Find(remedy.Advice)!, loss => loss.Remedy == remedy, remedy.Door)),
         new(ports, static loss => loss.LacksHands, ButtonOpenType.Recruit),
         new(skills, static loss => loss.HasNotes, ButtonOpenType.Pilot),
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
+        new(weak, static loss => loss is { IsAutomatic: true, NeedsTraining: true }, ButtonOpenType.Bounties),
+        new(steer, static loss => loss.IsAutomatic, TakeHelm),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
         .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),
@@ -63,9 +67,13 @@ public sealed class LossAdvice : Component
         Way = go.Node.Active ? go : null;
     }
 
+    private static void TakeHelm(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = false);
+
     private static void GiveOrder(Defeat loss) => GiveOrder(loss, loss.BetterOrder);
 
-    private static void GiveOrder(Defeat loss, GroupActionMode order) => loss.FightAgain(() => BattleUI.groupMode = (int)order);
+    /// <summary>It is known to help whoever steers, and she may have let go of the helm when all was lost.</summary>
+    private static void GiveOrder(Defeat loss, GroupActionMode order) =>
+        loss.FightAgain(() => (Battle.IsAutoFight, BattleUI.groupMode) = (false, (int)order));
 
     /// <summary>Of a fight that was lost so, her own hull tells nothing.</summary>
     /// <param name="on">For whoever has given the order, or can't.</param>
@@ -89,8 +97,8 @@ public sealed class LossAdvice : Component
 
         if (line == lesson)
             line.Require<Label>("text").Text = loss.Lesson;
-        if (line == lesson && Orders.GetValueOrDefault(loss.BetterOrder) is { } order)
-            line.Require<Label>("go/Text").Text = order.Require<Label>("go/Text").Text;
+        if (line == lesson && (loss.IsAutomatic ? helm : Orders.GetValueOrDefault(loss.BetterOrder)) is { } change)
+            line.Require<Label>("go/Text").Text = change.Require<Label>("go/Text").Text;
         if (loss.Gain > 0)
             line.Find("gain/number")?.Get<Label>()?.Text = $"+{loss.Gain:N0}";
     }

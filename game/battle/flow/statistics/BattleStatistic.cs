@@ -128,8 +128,11 @@ public sealed class BattleStatistic : Component
 
     protected override void OnStep()
     {
-        if (Battle.instance.levelController is { IsLevelRunningAndNoTimePaused: true, IsOver: false })
-            statisticData.time += Clock.Delta;
+        if (Battle.instance.levelController is not { IsLevelRunningAndNoTimePaused: true, IsOver: false })
+            return;
+        statisticData.time += Clock.Delta;
+        if (!Battle.IsAutoFight)
+            statisticData.steeredTime += Clock.Delta;
     }
 
     private BattleStatisticResult Summary() => new()

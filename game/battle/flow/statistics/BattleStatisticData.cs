@@ -12,6 +12,10 @@ public sealed class BattleStatisticData(int[] pilots)
     public readonly ATBossData aTBossData = new();
 
     public float time;
+
+    /// <summary>The part of it in which the player steered.</summary>
+    public float steeredTime;
+
     public int switchTime;
     public int hurtTimes;
     public int damageCreated;

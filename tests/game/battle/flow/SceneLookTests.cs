@@ -20,6 +20,18 @@ public sealed class SceneLookTests : BattleTest
         Assert.Equal((Color.White, Color.Clear), SceneLight.On(lit));
     }
 
+    /// <summary>There it would shine on enemies who suffer no more for it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void In_an_automatic_fight_nobody_carries_the_lamp(bool isAutomatic)
+    {
+        StartAt("FieldNeonstreetDark");
+        Battle.IsAutoFight = isAutomatic;
+        Frames(2);
+        Assert.Equal(!isAutomatic, World.Find("lamp/light")!.Active);
+    }
+
     [Fact]
     public void When_one_of_two_hours_ends_the_other_shines_on_and_goes_on_changing()
     {

@@ -42,6 +42,20 @@ public sealed class StatisticTests : BattleTest
     }
 
     [Fact]
+    public void Who_lets_go_of_the_helm_in_the_end_has_steered_all_the_same()
+    {
+        StartEmpty(Mio);
+        Assert.Equal((true, true, false), (HasSteered(isAutomatic: false), HasSteered(isAutomatic: true), HasSteered(isAutomatic: true)));
+
+        bool HasSteered(bool isAutomatic)
+        {
+            Battle.IsAutoFight = isAutomatic;
+            Seconds(isAutomatic ? 2 : 3);
+            return Outcome.Of(Battle.instance, isWon: false).HasSteered;
+        }
+    }
+
+    [Fact]
     public void A_mission_judges_every_condition_even_after_one_has_failed()
     {
         StartEmpty(Mio, Sable);

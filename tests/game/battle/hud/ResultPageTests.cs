@@ -319,12 +319,30 @@ public sealed class ResultPageTests : CampaignTest
         Ask(Power);
         Battle.IsAutoFight = Battle.IsAutoSkill = true;
         Assert.Equal("helm", Advice());
+
+        // Too weak, she is told no more of what only whoever steers can do.
         Ask(Power + 1);
-        Assert.NotEqual("helm", Advice());
+        OpenFeature("悬赏");
+        outcome = outcome with { LostBy = FailedCond.TimeUp, HasMissedBreak = true };
+        Assert.Equal("weak", Advice());
+        Script.lesson = "按住開火。";
+        Assert.Equal(("lesson", true), (Advice(), ScreenQuery.Texts().Contains("掌舵再戰")));
         Ask(Power);
         Assert.Equal("helm", Advice());
         Tap("helm/go");
         Assert.False(Battle.IsAutoFight);
+    }
+
+    [Fact]
+    public void Who_has_let_go_of_the_helm_only_when_all_was_lost_hears_what_helps_at_the_helm()
+    {
+        Ask(Power);
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Script.bestOrder = GroupActionMode.Gather;
+        outcome = outcome with { HasSteered = true };
+        Assert.Equal("gather", Advice());
+        Tap("gather/go");
+        Assert.Equal((false, (int)GroupActionMode.Gather), (Battle.IsAutoFight, BattleUI.groupMode));
     }
 
     [Theory]
@@ -386,6 +404,8 @@ public sealed class ResultPageTests : CampaignTest
         Array.ForEach(outcome.Team, member => member.storyGirlIndex = DatasManager.Gets<StoryGirlData>()[0].ID);
         Show(isWin: false);
         Assert.Equal("dodge", World.Find("advice")!.Children.Single(line => line.Active).Name);
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Assert.Equal("steer", Advice());
 
         OLUIPage.DestroyAllPage();
         Frames(2);
