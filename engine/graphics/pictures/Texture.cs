@@ -54,6 +54,8 @@ public unsafe class Texture : Asset
     private int lastUse;
     private int lastDrawn;
 
+    static Texture() => World.Resetting += ForgetRun;
+
     /// <summary>A clear texture, to be filled by <see cref="SetPixels"/>.</summary>
     public Texture(int width, int height)
     {
@@ -299,6 +301,14 @@ public unsafe class Texture : Asset
     }
 
     private static Texture Plain(Rgba color) => new(1, 1) { pixels = [color.R, color.G, color.B, color.A] };
+
+    /// <summary>The next run reads its pictures anew. These would lie beside them for a minute, and take as much room again.</summary>
+    private static void ForgetRun()
+    {
+        foreach (var texture in Kept.ToArray())
+            texture.Unload();
+        RenderTexture.UnloadSpares(unusedFrames: -1);
+    }
 
     /// <summary>
     /// Unloads pictures that nothing retains and that were not drawn in the last minute: sooner the larger they are, and the longer

@@ -178,6 +178,18 @@ public class ArrivalTests : WorldTest
         }
     }
 
+    /// <summary>Who logs out sees the title at once, long before they would have made room for its own.</summary>
+    [WindowFact]
+    public void Pictures_of_a_run_leave_the_card_with_it()
+    {
+        var sprite = NewSprite();
+        new Node("shown") { Position = new(Width / 2, Height / 2, 0) }.Add<SpriteDrawer>().Sprite = sprite;
+        host.Step();
+        Assert.True(sprite.Texture.IsReady);
+        World.Reset();
+        Assert.False(sprite.Texture.IsReady);
+    }
+
     [WindowFact]
     public void A_template_sends_ahead_what_its_copies_show_at_first()
     {
