@@ -39,12 +39,11 @@ public sealed class Bundle
     public static Bundle? Open(string file)
     {
         var state = StateOf(file);
-        var isKnown = Known.TryGetValue(file, out var known) && known.state == state;
-        var bundle = isKnown ? known! : new Bundle(file, state);
+        var bundle = Known.TryGetValue(file, out var known) && known.state == state ? known : new Bundle(file, state);
         try
         {
             bundle.Hold();
-            if (isKnown)
+            if (bundle == known)
                 return bundle;
             bundle.Sources = [.. bundle.Archive.Entries.SelectMany(entry => bundle.SourcesIn(entry.FullName))];
 

@@ -8,13 +8,9 @@ public class BundleTests : WorldTest
     [Fact]
     public void An_open_bundle_gives_its_assets_after_its_file_is_gone()
     {
-        var file = Path.Combine(TestFolder.Create(), "news.ab");
-        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
-        {
-            Write(archive, "assets/resource/today.txt", "fog");
-            Write(archive, "Old/Assets/Resource/yesterday.txt", "rain");
-            Write(archive, "elsewhere/tomorrow.txt", "sun");
-        }
+        var file = Pack(
+            CompressionLevel.Optimal, ("assets/resource/today.txt", "fog"), ("Old/Assets/Resource/yesterday.txt", "rain"),
+            ("elsewhere/tomorrow.txt", "sun"));
 
         var bundle = Bundle.Open(file)!;
         File.Delete(file);
@@ -26,12 +22,9 @@ public class BundleTests : WorldTest
     [Fact]
     public void A_file_with_a_single_wrong_bit_is_noticed_and_costs_only_itself()
     {
-        var file = Path.Combine(TestFolder.Create(), "tables.ab");
-        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
-        {
-            Write(archive, "assets/resource/prices.txt", "a lamp costs 100 shells", CompressionLevel.NoCompression);
-            Write(archive, "assets/resource/weather.txt", "fog", CompressionLevel.NoCompression);
-        }
+        var file = Pack(
+            CompressionLevel.NoCompression, ("assets/resource/prices.txt", "a lamp costs 100 shells"),
+            ("assets/resource/weather.txt", "fog"));
 
         var bytes = File.ReadAllBytes(file);
         bytes[bytes.AsSpan().IndexOf("100"u8)] ^= 1;
@@ -53,9 +46,7 @@ public class BundleTests : WorldTest
     [Fact]
     public void A_bundle_whose_index_is_lost_while_the_game_runs_is_noticed_too()
     {
-        var file = Path.Combine(TestFolder.Create(), "news.ab");
-        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
-            Write(archive, "assets/resource/today.txt", "fog");
+        var file = Pack(CompressionLevel.Optimal, ("assets/resource/today.txt", "fog"));
         var bundle = Bundle.Open(file)!;
         using (var disk = File.Open(file, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete))
             disk.Write(new byte[disk.Length]);
@@ -73,9 +64,7 @@ public class BundleTests : WorldTest
     [Fact]
     public void A_bundle_is_read_again_only_once_its_file_has_changed()
     {
-        var file = Path.Combine(TestFolder.Create(), "news.ab");
-        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
-            Write(archive, "assets/resource/today.txt", "fog");
+        var file = Pack(CompressionLevel.Optimal, ("assets/resource/today.txt", "fog"));
         var bundle = Bundle.Open(file)!;
         bundle.Close();
         Assert.Same(bundle, Bundle.Open(file));
@@ -83,7 +72,7 @@ public class BundleTests : WorldTest
         bundle.Close();
 
         using (var archive = ZipFile.Open(file, ZipArchiveMode.Update))
-            Write(archive, "assets/resource/tomorrow.txt", "sun");
+            Write(archive, "assets/resource/tomorrow.txt", "sun", CompressionLevel.Optimal);
         var renewed = Bundle.Open(file)!;
         Assert.Equal(["fog", "sun"], renewed.Sources.Select(source => source.ReadText()));
         renewed.Close();
@@ -108,12 +97,7 @@ public class BundleTests : WorldTest
     [Fact]
     public void A_damaged_bundle_is_read_again_once_it_is_mended_even_if_its_file_has_the_same_date()
     {
-        var file = Path.Combine(TestFolder.Create(), "news.ab");
-        using (var archive = ZipFile.Open(file, ZipArchiveMode.Create))
-        {
-            Write(archive, "assets/resource/today.txt", "fog", CompressionLevel.NoCompression);
-            Write(archive, "assets/resource/tomorrow.txt", "sun", CompressionLevel.NoCompression);
-        }
+        var file = Pack(CompressionLevel.NoCompression, ("assets/resource/today.txt", "fog"), ("assets/resource/tomorrow.txt", "sun"));
 
         var whole = File.ReadAllBytes(file);
         var date = File.GetLastWriteTimeUtc(file);
@@ -137,8 +121,16 @@ public class BundleTests : WorldTest
         }
     }
 
-    private static void Write(
-        ZipArchive archive, string path, string text, CompressionLevel compression = CompressionLevel.Optimal)
+    private static string Pack(CompressionLevel compression, params (string Path, string Text)[] files)
+    {
+        var file = Path.Combine(TestFolder.Create(), "news.ab");
+        using var archive = ZipFile.Open(file, ZipArchiveMode.Create);
+        foreach (var (path, text) in files)
+            Write(archive, path, text, compression);
+        return file;
+    }
+
+    private static void Write(ZipArchive archive, string path, string text, CompressionLevel compression)
     {
         using var writer = new StreamWriter(archive.CreateEntry(path, compression).Open());
         writer.Write(text);
