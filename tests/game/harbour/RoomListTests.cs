@@ -20,4 +20,18 @@ public sealed class RoomListTests : OnlineTest
         Assert.NotEmpty(places);
         Assert.InRange(places.Max(), 0, collect.Get<Box>()!.ScreenRect.X);
     }
+
+    [Fact]
+    public void What_keeps_a_dry_base_dark_is_a_press_away()
+    {
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+        Do(ServerManager.MCVEnterLowCostStatus(5));
+        Calendar.Now += TimeSpan.FromHours(2);
+        OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
+        Until(IsShown<BaseCarRoomsInfoPage>);
+        Seconds(1);
+        Hand.Tap(World.Find("btn_shift")!);
+        Until(IsShown<BaseCarLowEnergyPage>);
+    }
 }

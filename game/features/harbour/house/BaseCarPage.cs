@@ -77,6 +77,7 @@ public sealed class BaseCarUI : BaseUI
         };
         btnTips.OnClick = _ => OLUIPage.ShowPage<BaseCarTipsPage>();
         supplies.Recovered += Refresh;
+        supplies.LightWanted += menu.btnLowPowerMode.Press;
         btn_quickOrder.Collected += Refresh;
         menu.Switched += Refresh;
         roomManager.Chosen += ClickRoom;

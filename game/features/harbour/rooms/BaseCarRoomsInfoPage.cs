@@ -61,6 +61,7 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
     {
         btnBack.OnClick = _ => OLUIPage.ClosePage(page);
         supplies.Recovered += () => ShowRoomListByIndex(currentSelectBtnIndex);
+        supplies.LightWanted += menu.btnLowPowerMode.Press;
         collect.Collected += () => ShowRoomListByIndex(currentSelectBtnIndex);
         menu.Switched += () => ShowRoomListByIndex(currentSelectBtnIndex);
         roomsLoopList.DataChangeCallback = (cell, room) =>
