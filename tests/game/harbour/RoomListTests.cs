@@ -21,6 +21,35 @@ public sealed class RoomListTests : OnlineTest
         Assert.InRange(places.Max(), 0, collect.Get<Box>()!.ScreenRect.X);
     }
 
+    /// <summary>The tank is filled, its keeper grows tired, and the base drinks.</summary>
+    [Fact]
+    public void Lists_that_lie_open_for_hours_show_what_there_is_by_then()
+    {
+        const int water = 1022, tank = 18;
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+        foreach (var supply in BaseRules.Supplies)
+            Give(supply, 200);
+        foreach (var notice in Enumerable.Range(5016, 5))
+            Give(notice, 1);
+        Do(ServerManager.MCVDispatchGirl(tank, [BaseCarManager.GetGirlListIsFree()[0].Id]));
+        WaitFor<BaseCarRoomsInfoPage>(() => ("Water/Amount", $"{DataTools.GetItemNum(water)}"));
+        WaitFor<BaseCarGirlsInfoPage>(() => ("energyText", $"{BaseCarManager.GetGirlListInWork()[0].Energy}/100"));
+
+        void WaitFor<T>(Func<(string Name, string Text)> shown) where T : OLUIPage, new()
+        {
+            OLUIPage.ShowPage<T>();
+            Until(IsShown<T>);
+            var before = shown().Text;
+            Calendar.Now += TimeSpan.FromHours(2);
+            Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+            Seconds(3);
+            var (name, text) = shown();
+            Assert.NotEqual(before, text);
+            Assert.Equal(text, ScreenQuery.Find(name).First().Node.Get<Label>()!.Text);
+        }
+    }
+
     [Fact]
     public void What_keeps_a_dry_base_dark_is_a_press_away()
     {

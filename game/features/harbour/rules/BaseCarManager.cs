@@ -46,6 +46,14 @@ public static partial class BaseCarManager
     public static bool IsUpkeepDue => Model.MCVData?.LeakSourceInfo is { IsLeakSourceStatus: false } supplies
         && DataTools.DeltaTime(supplies.LastCostSourceTimestamp).TotalHours >= 1;
 
+    /// <summary>Whatever a page shows of the base may be otherwise by now.</summary>
+    public static bool IsAnythingDue => IsUpkeepDue || Model.MCVRoomsDic.Values.Any(IsDue);
+
+    /// <summary>What the lists of the base show and time changes: supplies, energy, and what only the server can tell.</summary>
+    public static object Situation => (
+        IsAnythingDue, DataTools.GetItemNum(ItemIds.Water), DataTools.GetItemNum(ItemIds.Food), DataTools.GetItemNum(ItemIds.Power),
+        Model.Girls.Values.Sum(static pilot => pilot.Energy));
+
     /// <summary>
     /// Nothing gets a base that has run dry back to work until the player stops saving power: neither what she could collect nor what she
     /// holds already.
