@@ -357,6 +357,7 @@ public sealed class HarbourRuleTests : GameTest
         }
     }
 
+    /// <summary>But in the hammocks, where the work goes on.</summary>
     [Fact]
     public void In_a_base_without_supplies_nobody_sleeps()
     {
@@ -365,6 +366,8 @@ public sealed class HarbourRuleTests : GameTest
         var asleep = BaseCarManager.RestOf(Model.Girls[Sleeper], room);
         Model.MCVData.LeakSourceInfo.IsLeakSourceStatus = true;
         Assert.Equal(240, (BaseCarManager.RestOf(Model.Girls[Sleeper], room) - asleep).TotalMinutes, 1.0);
+        room.ProduceStatus = (int)EBaseCarRoomProduceStatus.eWork;
+        Assert.Equal(asleep.TotalMinutes, BaseCarManager.RestOf(Model.Girls[Sleeper], room).TotalMinutes, 1.0);
     }
 
     /// <summary>One of five, all five, and one behind which another waits, in the workshop and at the radio.</summary>
