@@ -169,8 +169,8 @@ internal static class PowerRunner
         var full = curve.PowerFor(contest.Wins);
         var automatic = fight.Automatic is [] ? "-" : $"{fight.Automatic.Average(bout => bout.IsWon ? 1 : 0):0%}";
         Console.WriteLine(
-            $"{(faults is [] ? "ok" : "MISSED"),-7}{contest,-14}{fight.Recommended,10}{full * fight.Recommended,10:0}{full - 1,6:+0%;-0%}"
-            + $"{curve.WinsAt(1),6:0%}{automatic,6}{fight.Seconds,9:0}{fight.Hardest?.Share ?? 0,6:0%}{fight.Powers.Average(),13:0}"
+            $"{(faults is [] ? "ok" : "MISSED"),-7}{contest,-14}{fight.Recommended,10}{full * fight.Recommended,10:0}"
+            + $"{full - 1,6:+0%;-0%;0%}{curve.WinsAt(1),6:0%}{automatic,6}{fight.Seconds,9:0}{fight.Hardest?.Share ?? 0,6:0%}{fight.Powers.Average(),13:0}"
             + $"  {string.Join(", ", faults)}");
 
         // Fewer battles of each life say nothing.
@@ -180,7 +180,7 @@ internal static class PowerRunner
         {
             var more = life.Average(bout => (bout.IsWon ? 1 : 0) - curve.WinsAt(bout.Power));
             if (MathF.Abs(more) > FairShare)
-                Console.WriteLine($"       {more:+0%;-0%} with {fight.Arms[life.Key]}");
+                Console.WriteLine($"       {more:+0%;-0%;0%} with {fight.Arms[life.Key]}");
         }
     }
 }

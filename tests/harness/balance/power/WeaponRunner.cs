@@ -39,8 +39,8 @@ internal static class WeaponRunner
                 var isUntrue = MathF.Abs(off) > Tolerance;
                 faults += isUntrue ? 1 : 0;
                 Console.WriteLine(
-                    $"{(isUntrue ? "MISSED" : "ok"),-7}{kind.Key,-16}{weapon.ID}{off,5:+0%;-0%}"
-                    + $"{string.Concat(beside.Zip(fought, (own, trial) => $"{own,8:+0%;-0%}{trial.Wins,6:0%}"))}  {weapon.Name}");
+                    $"{(isUntrue ? "MISSED" : "ok"),-7}{kind.Key,-16}{weapon.ID}{off,5:+0%;-0%;0%}"
+                    + $"{string.Concat(beside.Zip(fought, (own, trial) => $"{own,8:+0%;-0%;0%}{trial.Wins,6:0%}"))}  {weapon.Name}");
             }
         }
 
