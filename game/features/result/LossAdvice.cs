@@ -25,7 +25,7 @@ public sealed class LossAdvice : Component
     /// </summary>
     private Advice[] InOrder =>
     [
-        new(uncast, static loss => loss.IsAutomatic && !Battle.IsAutoSkill, loss => loss.FightAgain(() => Battle.IsAutoSkill = true)),
+        new(uncast, static loss => loss.IsAutomatic && !Battle.IsAutoSkill, LetCast),
         new(ready, static loss => loss.ReadyTeam != 0, static loss => loss.SendTeam!(loss.ReadyTeam)),
         new(helm, static loss => loss.IsAutomatic && loss.HasPower, TakeHelm),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true, IsAutomatic: true }, TakeHelm),
@@ -66,6 +66,9 @@ public sealed class LossAdvice : Component
         go.OnClick = _ => advice.Deed?.Invoke(loss);
         Way = go.Node.Active ? go : null;
     }
+
+    /// <summary>Only the automatic fight casts for her, and she may have ended it when all was lost.</summary>
+    private static void LetCast(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = Battle.IsAutoSkill = true);
 
     private static void TakeHelm(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = false);
 

@@ -345,6 +345,19 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal((false, (int)GroupActionMode.Gather), (Battle.IsAutoFight, BattleUI.groupMode));
     }
 
+    [Fact]
+    public void Who_has_taken_the_helm_only_when_all_was_lost_hears_that_it_was_the_automatic_fight_that_lost()
+    {
+        Ask(Power);
+        outcome = outcome with { HasSteered = false };
+        (Battle.IsAutoFight, Battle.IsAutoSkill) = (false, true);
+        Assert.Equal("helm", Advice());
+        Battle.IsAutoSkill = false;
+        Assert.Equal("uncast", Advice());
+        Tap("uncast/go");
+        Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
+    }
+
     [Theory]
     [InlineData(1.25f, "dodge")]
     [InlineData(1.15f, "usual")]
