@@ -358,6 +358,16 @@ public sealed class ResultPageTests : CampaignTest
         Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
     }
 
+    /// <summary>Such as on a tier of the salt tower, which she goes up to again from its own page.</summary>
+    [Fact]
+    public void Where_no_fight_can_be_fought_again_at_once_an_automatic_defeat_speaks_of_the_helm_all_the_same()
+    {
+        outcome = outcome with { Sortie = new Exit(this) { Once = true }, HasSteered = false };
+        Assert.Equal(("steer", false), (Advice(), ScreenQuery.Find("steer/go").Any()));
+        outcome = outcome with { HasSteered = true };
+        Assert.Equal("dodge", Advice());
+    }
+
     [Theory]
     [InlineData(1.25f, "dodge")]
     [InlineData(1.15f, "usual")]
@@ -606,7 +616,9 @@ public sealed class ResultPageTests : CampaignTest
         public bool Race { get; init; }
         public bool Help { get; init; }
         public bool IsTestDrive { get; init; }
+        public bool Once { get; init; }
         public override bool IsReported => !IsTestDrive;
+        public override bool IsRepeatable => !Once && base.IsRepeatable;
         public override bool IsDamageRace => Race;
         public override bool MayCallForHelp => Help;
 
