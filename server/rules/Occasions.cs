@@ -94,8 +94,10 @@ internal static class Occasions
     public static void EndAnniversary(Player player, List<Goods> left) =>
         Mark(player, "AnniversaryOver", again: true, enclosed: left);
 
-    public static void EndPowerSaving(Player player, Goods yield) =>
-        Mark(player, "PowerSaved", again: true, enclosed: yield.Count > 0 ? [yield] : []);
+    /// <summary>In a base that has run dry meanwhile nobody goes back to work.</summary>
+    public static void EndPowerSaving(Player player, Goods yield) => Mark(
+        player, player.RequireBase().LeakSourceInfo!.IsLeakSourceStatus ? "PowerSavedDry" : "PowerSaved", again: true,
+        enclosed: yield.Count > 0 ? [yield] : []);
 
     /// <param name="days">Since the player was last here.</param>
     public static void Visit(Player player, int days)

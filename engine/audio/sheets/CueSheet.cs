@@ -36,8 +36,8 @@ public sealed class CueSheet : IDisposable
     /// <summary>What is playing plays on.</summary>
     public void Dispose()
     {
-        foreach (var take in cues.Values.SelectMany(cue => cue.Takes))
-            take.Close();
+        foreach (var cue in cues.Values)
+            Array.ForEach(cue.Takes, take => take.Close(isHeard: cue.Heard.Count > 0));
         cues.Clear();
         archive.Dispose();
     }

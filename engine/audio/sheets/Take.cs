@@ -17,6 +17,10 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     private readonly List<Lazy<byte[]>> unread = [];
 
     private WholeReel? whole;
+
+    /// <summary>The file, once its sheet is closed and somebody may still want it.</summary>
+    private byte[]? kept;
+
     private double lastHeard;
     private bool isReported;
 
@@ -52,13 +56,16 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     }
 
     /// <summary>Its sheet is about to close, and what has been started shall play on.</summary>
-    public void Close()
+    /// <param name="isHeard">Whether it may have to begin anew, as it does when the player changes to other headphones.</param>
+    public void Close(bool isHeard = false)
     {
         Decoded.Remove(this);
         Lazy<byte[]>[] rest;
         lock (unread)
             rest = [.. unread];
         Array.ForEach(rest, static file => _ = file.Value);
+        if (isHeard && (IsLong || whole is null))
+            kept = ReadFile();
     }
 
     private WholeReel Whole()
@@ -102,6 +109,8 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
     /// <returns>No bytes when the sheet is damaged here, or has been closed meanwhile.</returns>
     private byte[] ReadFile()
     {
+        if (kept is not null)
+            return kept;
         try
         {
             // All files of a sheet are read through the same stream.

@@ -269,12 +269,14 @@ public sealed class HarbourRuleTests : GameTest
 
     /// <summary>An hour takes 16. While the base saves power, its tanks stand still too.</summary>
     [Theory]
-    [InlineData(true, 0, "物資用完，省電中沒人補貨。先開燈")]
-    [InlineData(true, 12, "物資用完，省電中沒人補貨。先開燈")]
-    [InlineData(true, 16, "物資用完，艙室停工了。先補一點貨")]
-    [InlineData(false, 12, "物資用完，艙室停工了。先補一點貨")]
-    public void Who_saves_power_in_a_dry_base_is_told_to_stop_that_first(bool isSaving, int stored, string text)
+    [InlineData(true, 0, 0, "物資用完，省電中沒人補貨。先開燈")]
+    [InlineData(true, 0, 12, "物資用完，省電中沒人補貨。先開燈")]
+    [InlineData(true, 0, 16, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(true, 16, 0, "貨補上了，省電中沒人上工。先開燈")]
+    [InlineData(false, 0, 12, "物資用完，艙室停工了。先補一點貨")]
+    public void Who_saves_power_in_a_dry_base_is_told_to_stop_that_first(bool isSaving, int water, int stored, string text)
     {
+        Hold(Water, water);
         Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 100, 0)).ProduceSourceInfo = new() { haveProduced = { [Water] = stored } };
         Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
         Model.MCVData.LowCostInfo = new() { IsLowCostStatus = isSaving };
@@ -355,6 +357,7 @@ public sealed class HarbourRuleTests : GameTest
         }
     }
 
+    /// <summary>But in the hammocks, where the work goes on.</summary>
     [Fact]
     public void In_a_base_without_supplies_nobody_sleeps()
     {
@@ -363,6 +366,8 @@ public sealed class HarbourRuleTests : GameTest
         var asleep = BaseCarManager.RestOf(Model.Girls[Sleeper], room);
         Model.MCVData.LeakSourceInfo.IsLeakSourceStatus = true;
         Assert.Equal(240, (BaseCarManager.RestOf(Model.Girls[Sleeper], room) - asleep).TotalMinutes, 1.0);
+        room.ProduceStatus = (int)EBaseCarRoomProduceStatus.eWork;
+        Assert.Equal(asleep.TotalMinutes, BaseCarManager.RestOf(Model.Girls[Sleeper], room).TotalMinutes, 1.0);
     }
 
     /// <summary>One of five, all five, and one behind which another waits, in the workshop and at the radio.</summary>

@@ -114,6 +114,23 @@ public sealed class SoundTests : GameTest
         Assert.Equal(0.6f, PlaceOf(Record(seconds: 0.4f), whole), tolerance: 0.05f);
     }
 
+    /// <summary>What is short leaves memory after two minutes, even while it goes on.</summary>
+    [Theory]
+    [InlineData("BGM_UI_Login", null)]
+    [InlineData("CV_Mio", "Mio_touch1")]
+    public void What_plays_on_after_its_sheet_was_closed_is_heard_on_other_headphones_too(string sheet, string? cue)
+    {
+        Sounds.CustomPlay(new CriTableData { CueSheet = sheet, CueName = cue ?? sheet, Volume = 1 }, static sound => sound.Loop = true);
+        Assert.NotEqual(0, Record(seconds: 1).Max());
+        Seconds(130);
+        var click = Record(seconds: 1, () =>
+        {
+            Sounds.Play(Click);
+            CueSheets.Remove(sheet);
+        });
+        Assert.NotEqual(0, click[^(click.Length / 2)..].Max());
+    }
+
     [Fact]
     public void Music_that_goes_on_where_it_stopped_is_heard_from_there()
     {

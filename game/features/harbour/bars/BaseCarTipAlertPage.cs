@@ -6,6 +6,10 @@ public sealed class BaseCarTipAlertPage : OLUIPage<BaseCarTipAlertUI>
     public BaseCarTipAlertPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = nameof(BaseCarTipAlertUI);
 
+    public override object? Situation => BaseCarManager.Situation;
+
+    public override void Follow() => ui.RefreshData(null);
+
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ClosePage(this);

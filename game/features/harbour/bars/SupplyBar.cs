@@ -1,12 +1,12 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>
-/// Water, food and power, how long they last, and the button that restarts a base that has run dry, or leads to a room whose staff is
-/// tired or missing, or to a free bed.
+/// Water, food and power, how long they last, and the button that restarts a base that has run dry, or leads to what keeps it from that,
+/// to a room whose staff is tired or missing, or to a free bed.
 /// </summary>
 public sealed class SupplyBar : Component
 {
-    private const int ChangeText = 10051023, SendText = 10051024, SleepText = 10051026;
+    private const int ChangeText = 10051023, SendText = 10051024, SleepText = 10051026, LightText = 10051034;
 
     [Part] public Button btn_recover = null!;
     [Part] private Button btn_shift = null!;
@@ -17,6 +17,9 @@ public sealed class SupplyBar : Component
 
     /// <summary>The base has been started again.</summary>
     public event Action? Recovered;
+
+    /// <summary>The player wants to stop saving power.</summary>
+    public event Action? LightWanted;
 
     /// <summary>The room to which the button leads, and what it says.</summary>
     private static (ProtoMCVRoom? Room, int Text) Need =>
@@ -33,8 +36,8 @@ public sealed class SupplyBar : Component
         assetText.Text = text;
         btn_recover.Node.Active = canRecover;
         var (room, caption) = Need;
-        btn_shift.Node.Active = !canRecover && room is not null;
-        shift.TextId = caption;
+        btn_shift.Node.Active = BaseCarManager.NeedsLight || (!canRecover && room is not null);
+        shift.TextId = BaseCarManager.NeedsLight ? LightText : caption;
     }
 
     protected override void OnCreate()
@@ -44,7 +47,9 @@ public sealed class SupplyBar : Component
             counter.button.OnClick = tip.OnClick;
         btn_shift.OnClick = _ =>
         {
-            if (Need.Room is { } room)
+            if (BaseCarManager.NeedsLight)
+                LightWanted?.Invoke();
+            else if (Need.Room is { } room)
                 OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
         };
         btn_recover.OnClick = _ => ServerManager.MCVRecoverLeakSourceStatus().successAction = _ =>

@@ -77,6 +77,7 @@ public sealed class BaseCarUI : BaseUI
         };
         btnTips.OnClick = _ => OLUIPage.ShowPage<BaseCarTipsPage>();
         supplies.Recovered += Refresh;
+        supplies.LightWanted += menu.btnLowPowerMode.Press;
         btn_quickOrder.Collected += Refresh;
         menu.Switched += Refresh;
         roomManager.Chosen += ClickRoom;
@@ -90,7 +91,7 @@ public sealed class BaseCarUI : BaseUI
         if (untilLook > 0 || isAsking)
             return;
         untilLook = SecondsBetweenLooks;
-        if (BaseCarManager.IsUpkeepDue || DataCenter.Data.MCVRoomsDic.Values.Any(BaseCarManager.IsDue))
+        if (BaseCarManager.IsAnythingDue)
             Run(Ask());
         else
             Refresh(); // A ping may have told what has changed.

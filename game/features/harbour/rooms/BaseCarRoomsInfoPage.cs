@@ -8,7 +8,17 @@ public sealed class BaseCarRoomsInfoPage : OLUIPage<BaseCarRoomsInfoUI>
     public BaseCarRoomsInfoPage()
         : base(UIType.Normal, UIMode.HideOther, UICollider.Normal) => uiPath = nameof(BaseCarRoomsInfoUI);
 
+    public override object? Situation => BaseCarManager.Situation;
+
     public override bool IsLoading() => asked is { finish: false };
+
+    public override void Follow()
+    {
+        if (BaseCarManager.IsAnythingDue)
+            ServerManager.GetMCVInfo().successAction = _ => ui.Refresh();
+        else
+            ui.Refresh();
+    }
 
     public override void StepBack() => ui.btnBack.Press();
 
@@ -42,27 +52,34 @@ public sealed class BaseCarRoomsInfoUI : BaseUI
         tabs.action = ShowRoomListByIndex;
         ShowRoomListByIndex(currentSelectBtnIndex);
         roomsLoopList.PlayCellShowAnim(CellsPerSecond);
-        collect.Refresh();
     }
 
     public void ShowRoomListByIndex(int index)
     {
         currentSelectBtnIndex = index;
+        roomsLoopList.ResetPosition();
+        Refresh();
+    }
+
+    /// <summary>Shows everything as the records have it now, at the same place of the list.</summary>
+    public void Refresh()
+    {
         supplies.Refresh();
+        collect.Refresh();
         workNum.Text = DataTools.GetLanguageString(
             StaffText, BaseCarManager.GetGirlListInWork().Count, BaseCarManager.GetGirlListInRest().Count);
-        roomsLoopList.ResetPosition();
         roomsLoopList.data = DataCenter.Data.MCVRoomsDic.Values
-            .Where(room => room.Row()?.RoomType == EBaseCarRoomType.eRoomDorm == (index == 1))
+            .Where(room => room.Row()?.RoomType == EBaseCarRoomType.eRoomDorm == (currentSelectBtnIndex == 1))
             .OrderBy(room => room.RoomID).ToList();
     }
 
     protected override void OnCreate()
     {
         btnBack.OnClick = _ => OLUIPage.ClosePage(page);
-        supplies.Recovered += () => ShowRoomListByIndex(currentSelectBtnIndex);
-        collect.Collected += () => ShowRoomListByIndex(currentSelectBtnIndex);
-        menu.Switched += () => ShowRoomListByIndex(currentSelectBtnIndex);
+        supplies.Recovered += Refresh;
+        supplies.LightWanted += menu.btnLowPowerMode.Press;
+        collect.Collected += Refresh;
+        menu.Switched += Refresh;
         roomsLoopList.DataChangeCallback = (cell, room) =>
         {
             var card = cell.Get<RoomCard>()!;

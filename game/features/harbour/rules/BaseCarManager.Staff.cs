@@ -181,8 +181,8 @@ public static partial class BaseCarManager
             return default;
         var since = room.DispatchedGirls.GetValueOrDefault(pilot.Id)?.EnterTimestamp ?? 0;
 
-        // In a base that has run dry nobody has slept since.
-        var slept = IsDry
+        // In a base that has run dry nobody has slept since, but in the one room that goes on by itself.
+        var slept = IsDry && room.ProduceStatus == (int)EBaseCarRoomProduceStatus.eStop
             ? TimeSpan.FromMilliseconds(Math.Max(0, Model.MCVData!.LeakSourceInfo!.LastCostSourceTimestamp - since))
             : DataTools.DeltaTime(since);
         return RestFrom(pilot.Energy, pilot, room, level) - slept;

@@ -46,6 +46,22 @@ public static partial class BaseCarManager
     public static bool IsUpkeepDue => Model.MCVData?.LeakSourceInfo is { IsLeakSourceStatus: false } supplies
         && DataTools.DeltaTime(supplies.LastCostSourceTimestamp).TotalHours >= 1;
 
+    /// <summary>Whatever a page shows of the base may be otherwise by now.</summary>
+    public static bool IsAnythingDue => IsUpkeepDue || Model.MCVRoomsDic.Values.Any(IsDue);
+
+    /// <summary>What the lists of the base show and time changes: supplies, energy, and what only the server can tell.</summary>
+    public static object Situation => (
+        IsAnythingDue, DataTools.GetItemNum(ItemIds.Water), DataTools.GetItemNum(ItemIds.Food), DataTools.GetItemNum(ItemIds.Power),
+        Model.Girls.Values.Sum(static pilot => pilot.Energy));
+
+    /// <summary>
+    /// Nothing gets a base that has run dry back to work until the player stops saving power: neither what she could collect nor what she
+    /// holds already.
+    /// </summary>
+    public static bool NeedsLight => IsDry && IsSavingPower
+        && Array.FindAll(BaseRules.Supplies, static supply => HoursLeft(supply) == 0) is var missing
+        && (missing.Length == 0 || missing.Any(static supply => !HasEnoughToCollect(supply)));
+
     /// <summary>For how many whole hours the present amount of a supply lasts; null when the base uses none of it.</summary>
     public static int? HoursLeft(int supply) =>
         GetAssetCost().GetValueOrDefault(supply) is > 0 and var cost ? DataTools.GetItemNum(supply) / cost : null;
@@ -59,7 +75,7 @@ public static partial class BaseCarManager
         const int restocked = 10013157, plenty = 10013158, opening = 10013159, lastDrop = 10013163;
         const int hoursLeft = 10013160, collectSoon = 10013161, lastHour = 10013162, allOfThem = 10013186, changeShift = 10051010;
         const int nobodyThere = 10051022, toBed = 10051025, inTheDark = 10051027, inATeam = 10051028, noBed = 10051029;
-        const int lessThanAnHour = 10051030;
+        const int lessThanAnHour = 10051030, restockedInTheDark = 10051033;
         (int Supply, int First, int Next)[] names =
             [(ItemIds.Food, 10012089, 0), (ItemIds.Water, 10012094, 10013164), (ItemIds.Power, 10012095, 10013165)];
 
@@ -69,8 +85,8 @@ public static partial class BaseCarManager
         var least = left.Min(each => each.Hours!.Value);
         if ((!IsDry || least == 0) && RoomThatNeedsHands is { } empty)
             return (DataTools.GetLanguageString(nobodyThere, empty.Row()!.RoomName), false);
-        if (IsDry && IsSavingPower && left.Exists(static each => each.Hours == 0 && !HasEnoughToCollect(each.name.Supply)))
-            return (DataTools.GetLanguageString(inTheDark), false);
+        if (NeedsLight)
+            return (DataTools.GetLanguageString(least > 0 ? restockedInTheDark : inTheDark), false);
         if (IsDry)
         {
             return least > 0

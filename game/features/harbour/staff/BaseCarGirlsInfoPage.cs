@@ -10,7 +10,17 @@ public sealed class BaseCarGirlsInfoPage : OLUIPage<BaseCarGirlsInfoUI>
 
     protected override OperationCode[] Needs => [OperationCode.GetExpeditionMissionList];
 
+    public override object? Situation => BaseCarManager.Situation;
+
     public override bool IsLoading() => asked is { finish: false };
+
+    public override void Follow()
+    {
+        if (BaseCarManager.IsAnythingDue)
+            ServerManager.GetMCVInfo().successAction = _ => ui.Refresh();
+        else
+            ui.Refresh();
+    }
 
     public override void StepBack() => ClosePage(this);
 
@@ -67,6 +77,15 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
         _ => BaseCarManager.GetGirlListInExpedition(),
     };
 
+    /// <summary>Shows everybody as the records have her now, at the same place of the list.</summary>
+    public void Refresh()
+    {
+        if (currentSelectBtnIndex == VoyageTab)
+            voyages.data = Crews.Away.ToList();
+        else
+            girlsLoopList.data = SortedCrew();
+    }
+
     protected override void OnCreate()
     {
         btnBack.OnClick = _ => OLUIPage.ClosePage(page);
@@ -104,12 +123,15 @@ public sealed class BaseCarGirlsInfoUI : BaseUI
             button.Node.Require<Label>("Text").Text = index == sort / 2 ? $"{name} {(sort % 2 == 0 ? "↑" : "↓")}" : name;
         }
 
-        var pilots = GetGirlListByIndex(tab);
+        var pilots = SortedCrew();
         noGirlsText.Node.Active = pilots.Count == 0;
         girlsLoopList.ResetPosition();
-        girlsLoopList.data = pilots.OrderBy(pilot => KeyOf(pilot, sort) * (sort % 2 == 0 ? 1 : -1)).ToList();
+        girlsLoopList.data = pilots;
         girlsLoopList.PlayCellShowAnim(CellsPerSecond);
     }
+
+    private List<ProtoGirl> SortedCrew() => [.. GetGirlListByIndex(currentSelectBtnIndex)
+        .OrderBy(pilot => KeyOf(pilot, currentSortType) * (currentSortType % 2 == 0 ? 1 : -1))];
 }
 
 /// <summary>A pilot and where she is. The cell leads to her room, its picture to her file.</summary>

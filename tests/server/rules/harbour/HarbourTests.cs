@@ -305,7 +305,16 @@ public partial class HarbourTests : RuleTest
         player = Later(player, 2);
         Assert.Equal((2 * 4, 2 * 11), (power - player.CountOf(Power), water - player.CountOf(Water)));
         Assert.Equal((2, false), (player.CountOf(Snack), BaseIsSaving()));
-        Assert.Equal($"{Snack},4", player.All<ProtoMail>().Single(letter => letter.MailTemplateParam1 == "茶渡").Attachment);
+        var letter = Assert.Single(Letters());
+        Assert.Equal($"{Snack},4", letter.Attachment);
+
+        // But not that all are back at work, when nobody can be.
+        Have(player, Water, 0);
+        HarbourOperations.EnterLowCostStatus(player, new() { I32_1 = 2 });
+        player = Later(player, 2);
+        Assert.Contains("復工", Letters().Single(other => other.Id != letter.Id).Content);
+
+        IEnumerable<ProtoMail> Letters() => player.All<ProtoMail>().Where(letter => letter.MailTemplateParam1 == "茶渡");
 
         bool BaseIsSaving() => player.Base()!.LowCostInfo!.IsLowCostStatus;
     }

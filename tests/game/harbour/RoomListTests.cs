@@ -1,0 +1,66 @@
+using Tideward.Features.Harbour;
+
+namespace Tideward.Tests.Harbour;
+
+public sealed class RoomListTests : OnlineTest
+{
+    /// <summary>It lies on the list, however far that is scrolled.</summary>
+    [Fact]
+    public void Collecting_everywhere_covers_no_place_of_a_room()
+    {
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 4 }));
+        OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
+        Until(IsShown<BaseCarRoomsInfoPage>);
+        var collect = OLUIPage.GetUIPage<BaseCarRoomsInfoPage>()!.gameObject!.FindDeep("collect")!;
+        collect.Active = true;
+        Frames(2);
+        var places = World.Find("roomsLoopList")!.GetAllBelow<RoomCard>().SelectMany(static card => card.Node.Find("girllist")!.Children)
+            .Where(static place => place.ActiveInTree).Select(static place => place.Get<Box>()!.ScreenRect.XMax).ToList();
+        Assert.NotEmpty(places);
+        Assert.InRange(places.Max(), 0, collect.Get<Box>()!.ScreenRect.X);
+    }
+
+    /// <summary>The tank is filled, its keeper grows tired, and the base drinks.</summary>
+    [Fact]
+    public void Lists_that_lie_open_for_hours_show_what_there_is_by_then()
+    {
+        const int water = 1022, tank = 18;
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+        foreach (var supply in BaseRules.Supplies)
+            Give(supply, 200);
+        foreach (var notice in Enumerable.Range(5016, 5))
+            Give(notice, 1);
+        Do(ServerManager.MCVDispatchGirl(tank, [BaseCarManager.GetGirlListIsFree()[0].Id]));
+        WaitFor<BaseCarRoomsInfoPage>(() => ("Water/Amount", $"{DataTools.GetItemNum(water)}"));
+        WaitFor<BaseCarGirlsInfoPage>(() => ("energyText", $"{BaseCarManager.GetGirlListInWork()[0].Energy}/100"));
+
+        void WaitFor<T>(Func<(string Name, string Text)> shown) where T : OLUIPage, new()
+        {
+            OLUIPage.ShowPage<T>();
+            Until(IsShown<T>);
+            var before = shown().Text;
+            Calendar.Now += TimeSpan.FromHours(2);
+            Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+            Seconds(3);
+            var (name, text) = shown();
+            Assert.NotEqual(before, text);
+            Assert.Equal(text, ScreenQuery.Find(name).First().Node.Get<Label>()!.Text);
+        }
+    }
+
+    [Fact]
+    public void What_keeps_a_dry_base_dark_is_a_press_away()
+    {
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+        Do(ServerManager.MCVEnterLowCostStatus(5));
+        Calendar.Now += TimeSpan.FromHours(2);
+        OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
+        Until(IsShown<BaseCarRoomsInfoPage>);
+        Seconds(1);
+        Hand.Tap(World.Find("btn_shift")!);
+        Until(IsShown<BaseCarLowEnergyPage>);
+    }
+}
