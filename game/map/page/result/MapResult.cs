@@ -14,6 +14,9 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     /// <summary>Whether too few squads were left for the doors of the map.</summary>
     public bool LacksSquads { get; init; }
 
+    /// <summary>Whether the player has steered in the last battle.</summary>
+    public bool HasSteered { get; init; }
+
     public OldData? Before { get; init; }
     public required MissionStand MissionsBefore { get; init; }
     public GirlSkinData? Leader { get; init; }

@@ -345,6 +345,19 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal((false, (int)GroupActionMode.Gather), (Battle.IsAutoFight, BattleUI.groupMode));
     }
 
+    /// <summary>A squad on a map or in a salt tower can't fight again at once, but its next fight may be steered.</summary>
+    [Fact]
+    public void A_team_that_has_lost_by_itself_is_not_told_to_leave_red_ground_where_it_cannot_fight_again()
+    {
+        outcome = outcome with { Sortie = new Exit(this) { IsOneOfSeveral = true }, HasMissedBreak = true };
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Assert.Equal(("steer", false), (Advice(), ScreenQuery.Find("steer/go").Any()));
+        Battle.IsAutoSkill = false;
+        Assert.Equal(("uncast", false), (Advice(), ScreenQuery.Find("uncast/go").Any()));
+        outcome = outcome with { HasSteered = true };
+        Assert.Equal("unbroken", Advice());
+    }
+
     [Theory]
     [InlineData(1.25f, "dodge")]
     [InlineData(1.15f, "usual")]
@@ -593,6 +606,8 @@ public sealed class ResultPageTests : CampaignTest
         public bool Race { get; init; }
         public bool Help { get; init; }
         public bool IsTestDrive { get; init; }
+        public bool IsOneOfSeveral { get; init; }
+        public override bool DecidesStage => !IsOneOfSeveral;
         public override bool IsReported => !IsTestDrive;
         public override bool IsDamageRace => Race;
         public override bool MayCallForHelp => Help;
