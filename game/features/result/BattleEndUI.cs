@@ -121,7 +121,7 @@ public sealed class BattleEndUI : BaseUI
                 SendTeam = sortie is { MayPrepare: true, Squads: { Team: > 0, Groups: null } } ? SendTeam : null,
                 LostBy = outcome.LostBy,
                 HasMissedBreak = outcome.HasMissedBreak,
-                HasFoughtAlone = Battle.IsAutoFight && !outcome.HasSteered,
+                HasFoughtAlone = outcome.IsLostAlone,
             });
         }
 

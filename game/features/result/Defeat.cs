@@ -29,7 +29,7 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>A blow that she could have broken off has fallen.</summary>
     public bool HasMissedBreak { get; init; }
 
-    /// <summary>The team has fought by itself. Who let go of the helm only in the end has steered.</summary>
+    /// <summary>The team has fought by itself.</summary>
     public bool HasFoughtAlone { get; init; }
 
     /// <summary>It has, and can fight again.</summary>

@@ -38,7 +38,7 @@ public sealed partial class NavController
             skillCastTimes = outcome.Tally.Casts,
             sceneIndex = outcome.Sortie.Stage.ID,
             protoViewItems = [.. DataCenter.Data.protoView],
-            isSteered = outcome.HasSteered,
+            isLostAlone = outcome.IsLostAlone,
         });
         NavSceneDataSave();
     }

@@ -110,16 +110,18 @@ public sealed class MapPageTests : MapPageTest
     }
 
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void Only_whose_squad_has_fought_by_itself_is_told_after_the_map_to_take_the_helm(bool hasSteered, bool isTold)
+    [InlineData(false, false, true)]
+    [InlineData(false, true, false)]
+    [InlineData(true, false, false)]
+    public void Only_whose_squad_has_lost_a_fight_by_itself_is_told_after_the_map_to_take_the_helm(
+        bool isWon, bool hasSteered, bool isTold)
     {
         Begin();
         Battle.IsAutoFight = Battle.IsAutoSkill = true;
         DatasManager.DataUtils.GetBattleValueData(
             DatasManager.Get<BattleData>(Map.stageData.BattleID[0])!, Map.stageData.GetLevel())!.RecommendAbility = 1;
         NavController.AddBattleStatic(new(new MapSortie(
-            Map.stageData, Squads.Of(1), [new() { battleIndex = Map.stageData.BattleID[0] }], isSurprise: false), [], IsWon: false)
+            Map.stageData, Squads.Of(1), [new() { battleIndex = Map.stageData.BattleID[0] }], isSurprise: false), [], isWon)
         {
             HasSteered = hasSteered,
         });

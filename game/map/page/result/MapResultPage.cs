@@ -88,7 +88,7 @@ public sealed class MapResultUI : BaseUI
             {
                 Again = result.Again is null ? null : GoAgain,
                 LeaveFor = result.Again is null ? null : LeaveFor,
-                HasFoughtAlone = Battle.IsAutoFight && !result.HasSteered,
+                HasFoughtAlone = result.HasFoughtAlone,
             });
             return;
         }
