@@ -26,6 +26,7 @@ public sealed class LossAdvice : Component
     private Advice[] InOrder =>
     [
         new(uncast, static loss => loss.IsAutomatic && !Battle.IsAutoSkill, LetCast),
+        new(uncast, static loss => loss.HasFoughtAlone && !Battle.IsAutoSkill),
         new(ready, static loss => loss.ReadyTeam != 0, static loss => loss.SendTeam!(loss.ReadyTeam)),
         new(helm, static loss => loss.IsAutomatic && loss.HasPower, TakeHelm),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true, IsAutomatic: true }, TakeHelm),
@@ -37,7 +38,7 @@ public sealed class LossAdvice : Component
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
         new(weak, static loss => loss is { IsAutomatic: true, NeedsTraining: true }, ButtonOpenType.Bounties),
         new(steer, static loss => loss.IsAutomatic, TakeHelm),
-        new(steer, static loss => loss is { Again: null, HasSteered: false }),
+        new(steer, static loss => loss.HasFoughtAlone),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
         .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),

@@ -358,14 +358,17 @@ public sealed class ResultPageTests : CampaignTest
         Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
     }
 
-    /// <summary>Such as on a tier of the salt tower, which she goes up to again from its own page.</summary>
+    /// <summary>A squad on a map or in a salt tower can't fight again at once, but its next fight may be steered.</summary>
     [Fact]
-    public void Where_no_fight_can_be_fought_again_at_once_an_automatic_defeat_speaks_of_the_helm_all_the_same()
+    public void A_team_that_has_lost_by_itself_is_not_told_to_leave_red_ground_where_it_cannot_fight_again()
     {
-        outcome = outcome with { Sortie = new Exit(this) { Once = true }, HasSteered = false };
+        outcome = outcome with { Sortie = new Exit(this) { IsOneOfSeveral = true }, HasMissedBreak = true };
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
         Assert.Equal(("steer", false), (Advice(), ScreenQuery.Find("steer/go").Any()));
+        Battle.IsAutoSkill = false;
+        Assert.Equal(("uncast", false), (Advice(), ScreenQuery.Find("uncast/go").Any()));
         outcome = outcome with { HasSteered = true };
-        Assert.Equal("dodge", Advice());
+        Assert.Equal("unbroken", Advice());
     }
 
     [Theory]
@@ -616,9 +619,9 @@ public sealed class ResultPageTests : CampaignTest
         public bool Race { get; init; }
         public bool Help { get; init; }
         public bool IsTestDrive { get; init; }
-        public bool Once { get; init; }
+        public bool IsOneOfSeveral { get; init; }
+        public override bool DecidesStage => !IsOneOfSeveral;
         public override bool IsReported => !IsTestDrive;
-        public override bool IsRepeatable => !Once && base.IsRepeatable;
         public override bool IsDamageRace => Race;
         public override bool MayCallForHelp => Help;
 
