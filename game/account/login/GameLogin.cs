@@ -65,6 +65,7 @@ public static class GameLogin
                 cancel: GetLanguageString(AccountTexts.Leave),
                 okEvent: _ => Logout(),
                 cancelEvent: _ => Game.SDKExit(),
+                isHarmless: true,
                 wayOut: Logout);
         }
 

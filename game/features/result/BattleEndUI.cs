@@ -121,7 +121,7 @@ public sealed class BattleEndUI : BaseUI
                 SendTeam = sortie is { MayPrepare: true, Squads: { Team: > 0, Groups: null } } ? SendTeam : null,
                 LostBy = outcome.LostBy,
                 HasMissedBreak = outcome.HasMissedBreak,
-                HasSteered = outcome.HasSteered,
+                HasFoughtAlone = outcome.IsLostAlone,
             });
         }
 

@@ -29,11 +29,11 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>A blow that she could have broken off has fallen.</summary>
     public bool HasMissedBreak { get; init; }
 
-    /// <summary>She has steered for most of the fight, even if she let go of the helm in the end.</summary>
-    public bool HasSteered { get; init; }
+    /// <summary>The team has fought by itself.</summary>
+    public bool HasFoughtAlone { get; init; }
 
-    /// <summary>The team has fought by itself, and can fight again.</summary>
-    public bool IsAutomatic => Again is not null && Battle.IsAutoFight && !HasSteered;
+    /// <summary>It has, and can fight again.</summary>
+    public bool IsAutomatic => Again is not null && HasFoughtAlone;
 
     /// <summary>What the fight teaches.</summary>
     public string Lesson => Script?.lesson ?? "";

@@ -25,7 +25,8 @@ public sealed class LossAdvice : Component
     /// </summary>
     private Advice[] InOrder =>
     [
-        new(uncast, static loss => loss.IsAutomatic && !Battle.IsAutoSkill, loss => loss.FightAgain(() => Battle.IsAutoSkill = true)),
+        new(uncast, static loss => loss.IsAutomatic && !Battle.IsAutoSkill, LetCast),
+        new(uncast, static loss => loss.HasFoughtAlone && !Battle.IsAutoSkill),
         new(ready, static loss => loss.ReadyTeam != 0, static loss => loss.SendTeam!(loss.ReadyTeam)),
         new(helm, static loss => loss.IsAutomatic && loss.HasPower, TakeHelm),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true, IsAutomatic: true }, TakeHelm),
@@ -37,6 +38,7 @@ public sealed class LossAdvice : Component
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
         new(weak, static loss => loss is { IsAutomatic: true, NeedsTraining: true }, ButtonOpenType.Bounties),
         new(steer, static loss => loss.IsAutomatic, TakeHelm),
+        new(steer, static loss => loss.HasFoughtAlone),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
         .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),
@@ -66,6 +68,9 @@ public sealed class LossAdvice : Component
         go.OnClick = _ => advice.Deed?.Invoke(loss);
         Way = go.Node.Active ? go : null;
     }
+
+    /// <summary>Only the automatic fight casts for her, and she may have ended it when all was lost.</summary>
+    private static void LetCast(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = Battle.IsAutoSkill = true);
 
     private static void TakeHelm(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = false);
 

@@ -38,6 +38,7 @@ public sealed partial class NavController
             skillCastTimes = outcome.Tally.Casts,
             sceneIndex = outcome.Sortie.Stage.ID,
             protoViewItems = [.. DataCenter.Data.protoView],
+            isLostAlone = outcome.IsLostAlone,
         });
         NavSceneDataSave();
     }

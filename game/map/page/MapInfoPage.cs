@@ -292,6 +292,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
             IsGivenUp = isGivenUp,
             HasLostSquad = Client.deployDictionary.Keys.Any(place => !map.navPlayers.Exists(squad => squad.uniqueIndex == place)),
             LacksSquads = map.LacksSquads,
+            HasFoughtAlone = NavController.navSceneData!.navStatisticsDatas is [.., { isLostAlone: true }],
             Before = before,
             MissionsBefore = MissionStand.Now(),
             Leader = Client.GetLeaderGirlSkin(),

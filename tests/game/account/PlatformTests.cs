@@ -153,7 +153,9 @@ public sealed class PlatformTests : OnlineTest
         ServerManager.sessionId = "stale";
         ServerManager.GetFriendList();
         Until(IsShown<GeneralAlertPage>);
-        AnswerAlert(GetLanguageString(AccountTexts.LogInAgain));
+        Seconds(0.6f);
+        Assert.Contains(GetLanguageString(AccountTexts.LogInAgain), ScreenQuery.Texts());
+        InputFeed.Tap(Key.Enter);
         Until(IsShown<LoginPage>);
         Assert.Null(DataCenter.Data.User);
     }

@@ -9,6 +9,19 @@ public sealed class ChapterPageTests : CampaignTest
 
     private static bool IsGainShown => ScreenQuery.Texts().Any(text => text.StartsWith('+') && text.EndsWith('%'));
 
+    /// <summary>The arrow beside it calls her to what lies unused as soon as she lacks anything.</summary>
+    [Theory]
+    [InlineData(0, "隨時可以出發")]
+    [InlineData(1, "戰力 ")]
+    public void The_next_stage_is_ready_only_for_whoever_has_all_its_power(int lack, string says)
+    {
+        var next = DataTools.GetMaxStage(isComplete: false)!;
+        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(next.BattleID[0])!, next.GetLevel())!.RecommendAbility =
+            DataTools.CombatEffectivenessValue(1) + lack;
+        Open(next.ID);
+        Assert.StartsWith(says, World.Find("stageTargetDesc")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void The_open_task_list_gives_way_first_and_is_folded_at_the_next_visit()
     {

@@ -55,6 +55,31 @@ public class ReadinessTests : OnlineTest
     }
 
     [Fact]
+    public void Nobody_who_stands_beside_a_boss_covers_what_is_said_of_it()
+    {
+        Open();
+        var seen = 0;
+        foreach (var stage in DatasManager.Gets<StageData>().DistinctBy(stage => stage.BattleID.FirstOrDefault()))
+        {
+            var monsters = EnemyPreviewUI.MonstersOf(DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()));
+            if (!monsters.Exists(monster => monster.Icon.Length > 0))
+                continue;
+            OLUIPage.GetUIPage<ReadinessPage>()!.Init(new Rehearsal(stage));
+            Frames(2);
+            foreach (var place in World.Find("boss")!.GetAllBelow<ReadinessEnemyPropertyReference>().Skip(1))
+            {
+                if (place.Node.GetBelow<SkeletonDrawer>() is not { } figure)
+                    continue;
+                var name = place.Node.Require<Label>("nameText");
+                Assert.True(name.Node.ToLocal(figure.Bounds.Max).X <= name.Box.Rect.Min.X, $"{name.Text} in {stage.ID}");
+                seen++;
+            }
+        }
+
+        Assert.NotEqual(0, seen);
+    }
+
+    [Fact]
     public void No_text_of_any_stage_is_shortened_here_or_in_its_box()
     {
         var box = Game.Load<Template>(nameof(StageInfoBox))!.Spawn<StageInfoBox>(OLUIRoot.Create().normalRoot);

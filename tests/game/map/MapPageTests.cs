@@ -109,6 +109,27 @@ public sealed class MapPageTests : MapPageTest
         Assert.Equal(words, OLUIPage.GetUIPage<MapResultPage>()!.ui.Node.FindDeep("loseText")!.Get<Label>()!.Text);
     }
 
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(false, true, false)]
+    [InlineData(true, false, false)]
+    public void Only_whose_squad_has_lost_a_fight_by_itself_is_told_after_the_map_to_take_the_helm(
+        bool isWon, bool hasSteered, bool isTold)
+    {
+        Begin();
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        DatasManager.DataUtils.GetBattleValueData(
+            DatasManager.Get<BattleData>(Map.stageData.BattleID[0])!, Map.stageData.GetLevel())!.RecommendAbility = 1;
+        NavController.AddBattleStatic(new(new MapSortie(
+            Map.stageData, Squads.Of(1), [new() { battleIndex = Map.stageData.BattleID[0] }], isSurprise: false), [], isWon)
+        {
+            HasSteered = hasSteered,
+        });
+        Map.navPlayers[0].RemoveMe();
+        Until(IsShown<MapResultPage>, 20);
+        Assert.Equal(isTold, ScreenQuery.Find("helm/go").Any());
+    }
+
     [Fact]
     public void Whoever_has_used_all_that_she_has_is_led_from_a_lost_map_to_the_bounties_of_all_areas()
     {

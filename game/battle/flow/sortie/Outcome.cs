@@ -15,8 +15,11 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     /// <summary>The last blow that could have been broken off has fallen.</summary>
     public bool HasMissedBreak { get; init; }
 
-    /// <summary>For most of the time the player steered, not the automatic fight.</summary>
-    public bool HasSteered { get; init; }
+    /// <summary>For most of the time the player steered, not the automatic fight. Null if there was no time.</summary>
+    public bool? HasSteered { get; init; }
+
+    /// <summary>The automatic fight has lost it, whether or not she changed her mind when all was lost.</summary>
+    public bool IsLostAlone => !IsWon && !(HasSteered ?? !Battle.IsAutoFight);
 
     /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>
     public byte Stars { get; init; }
@@ -49,7 +52,7 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
             Cause = isWon ? "" : battle.levelController.ending.Cause,
             LostBy = isWon ? default : battle.levelController.ending.LostBy,
             HasMissedBreak = battle.battleUI.breakBar.HasRunOut,
-            HasSteered = battle.battleStatistic.statisticData is var counted && counted.steeredTime > counted.time / 2,
+            HasSteered = battle.battleStatistic.statisticData is { time: > 0 } counted ? counted.steeredTime > counted.time / 2 : null,
             Stars = isWon ? StarJudge.GetStarCount(battle) : default,
             StarsBefore = StarJudge.StoredMark(sortie.Stage.ID),
             Deaths = battle.unitManager.players.Count(pilot => pilot.isDead),

@@ -77,7 +77,8 @@ public struct NavCameraProtoBufData
 }
 
 /// <summary>
-/// Statistics of one finished battle on the map (time, enemies killed, highest damage, skills cast, scene, rewards shown).
+/// Statistics of one finished battle on the map (time, enemies killed, highest damage, skills cast, scene, rewards shown, and whether
+/// a squad has lost it by itself).
 /// </summary>
 [ProtoContract]
 public struct NavStatisticsProtoBufData
@@ -88,6 +89,7 @@ public struct NavStatisticsProtoBufData
     [ProtoMember(4)] public int skillCastTimes { get; set; }
     [ProtoMember(5)] public float sceneIndex { get; set; }
     [ProtoMember(6)] public List<ProtoViewItem>? protoViewItems { get; set; }
+    [ProtoMember(7)] public bool isLostAlone { get; set; }
 }
 
 /// <summary>

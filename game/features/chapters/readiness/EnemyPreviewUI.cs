@@ -9,6 +9,9 @@ public sealed class EnemyPreviewUI : Element
     /// <summary>How far hats and chimneys may rise above its box, which holds what can be hit.</summary>
     public float headroom = float.PositiveInfinity;
 
+    /// <summary>How far heads and tails may reach out of it on either side.</summary>
+    public float elbowroom = float.PositiveInfinity;
+
     [Part] private Node figure = null!;
 
     /// <summary>The monsters that a battle's script announces, in its order.</summary>
@@ -41,11 +44,11 @@ public sealed class EnemyPreviewUI : Element
         body.Enabled = false;
         var fitting = MathF.Min(scale, MathF.Min(Box.Width / body.Size.X, Box.Height / body.Size.Y));
         shown.LocalScale = new Vector3(-fitting, fitting, 1);
-        if (float.IsFinite(headroom) && shown.GetBelow<SkeletonDrawer>() is { } drawer)
-        {
-            var excess = figure.ToLocal(drawer.Bounds.Max).Y / (Box.Height + headroom);
-            shown.LocalScale /= new Vector3(MathF.Max(1, excess), MathF.Max(1, excess), 1);
-        }
+        if (shown.GetBelow<SkeletonDrawer>() is not { } drawer)
+            return;
+        var (least, most) = (figure.ToLocal(drawer.Bounds.Min), figure.ToLocal(drawer.Bounds.Max));
+        var excess = MathF.Max(most.Y / (Box.Height + headroom), MathF.Max(-least.X, most.X) / (Box.Width / 2 + elbowroom));
+        shown.LocalScale /= new Vector3(MathF.Max(1, excess), MathF.Max(1, excess), 1);
     }
 }
 

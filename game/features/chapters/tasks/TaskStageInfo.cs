@@ -115,8 +115,8 @@ public sealed class TaskStageInfo : Component
         if (DataTools.GetStarCount(target.AreaID) is var stars && stars < target.NeedStars)
             return (GetLanguageString(StarsText, stars, target.NeedStars), stars / (float)target.NeedStars);
         var (power, recommended) = (DataTools.CombatEffectivenessValue(FirstTeam), target.GetRecommendedPower());
-        return StagePower.IsTooWeak(power, recommended)
-            ? (GetLanguageString(PowerText, power, recommended), power / (float)Math.Max(recommended, 1))
-            : (null, 1);
+
+        // Even with a little less she is called to what would help, so she must not read that she is ready.
+        return power < recommended ? (GetLanguageString(PowerText, power, recommended), power / (float)recommended) : (null, 1);
     }
 }

@@ -88,6 +88,7 @@ public sealed class MapResultUI : BaseUI
             {
                 Again = result.Again is null ? null : GoAgain,
                 LeaveFor = result.Again is null ? null : LeaveFor,
+                HasFoughtAlone = result.HasFoughtAlone,
             });
             return;
         }

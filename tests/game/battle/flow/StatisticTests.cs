@@ -47,7 +47,7 @@ public sealed class StatisticTests : BattleTest
         StartEmpty(Mio);
         Assert.Equal((true, true, false), (HasSteered(isAutomatic: false), HasSteered(isAutomatic: true), HasSteered(isAutomatic: true)));
 
-        bool HasSteered(bool isAutomatic)
+        bool? HasSteered(bool isAutomatic)
         {
             Battle.IsAutoFight = isAutomatic;
             Seconds(isAutomatic ? 2 : 3);

@@ -345,6 +345,32 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal((false, (int)GroupActionMode.Gather), (Battle.IsAutoFight, BattleUI.groupMode));
     }
 
+    [Fact]
+    public void Who_has_taken_the_helm_only_when_all_was_lost_hears_that_it_was_the_automatic_fight_that_lost()
+    {
+        Ask(Power);
+        outcome = outcome with { HasSteered = false };
+        (Battle.IsAutoFight, Battle.IsAutoSkill) = (false, true);
+        Assert.Equal("helm", Advice());
+        Battle.IsAutoSkill = false;
+        Assert.Equal("uncast", Advice());
+        Tap("uncast/go");
+        Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
+    }
+
+    /// <summary>A squad on a map or in a salt tower can't fight again at once, but its next fight may be steered.</summary>
+    [Fact]
+    public void A_team_that_has_lost_by_itself_is_not_told_to_leave_red_ground_where_it_cannot_fight_again()
+    {
+        outcome = outcome with { Sortie = new Exit(this) { IsOneOfSeveral = true }, HasMissedBreak = true };
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Assert.Equal(("steer", false), (Advice(), ScreenQuery.Find("steer/go").Any()));
+        Battle.IsAutoSkill = false;
+        Assert.Equal(("uncast", false), (Advice(), ScreenQuery.Find("uncast/go").Any()));
+        outcome = outcome with { HasSteered = true };
+        Assert.Equal("unbroken", Advice());
+    }
+
     [Theory]
     [InlineData(1.25f, "dodge")]
     [InlineData(1.15f, "usual")]
@@ -593,6 +619,8 @@ public sealed class ResultPageTests : CampaignTest
         public bool Race { get; init; }
         public bool Help { get; init; }
         public bool IsTestDrive { get; init; }
+        public bool IsOneOfSeveral { get; init; }
+        public override bool DecidesStage => !IsOneOfSeveral;
         public override bool IsReported => !IsTestDrive;
         public override bool IsDamageRace => Race;
         public override bool MayCallForHelp => Help;
