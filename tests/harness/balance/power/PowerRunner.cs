@@ -170,8 +170,8 @@ internal static class PowerRunner
         var automatic = fight.Automatic is [] ? "-" : $"{fight.Automatic.Average(bout => bout.IsWon ? 1 : 0):0%}";
         Console.WriteLine(
             $"{(faults is [] ? "ok" : "MISSED"),-7}{contest,-14}{fight.Recommended,10}{full * fight.Recommended,10:0}"
-            + $"{full - 1,6:+0%;-0%;0%}{curve.WinsAt(1),6:0%}{automatic,6}{fight.Seconds,9:0}{fight.Hardest?.Share ?? 0,6:0%}{fight.Powers.Average(),13:0}"
-            + $"  {string.Join(", ", faults)}");
+            + $"{full - 1,6:+0%;-0%;0%}{curve.WinsAt(1),6:0%}{automatic,6}{fight.Seconds,9:0}{fight.Hardest?.Share ?? 0,6:0%}"
+            + $"{fight.Powers.Average(),13:0}  {string.Join(", ", faults)}");
 
         // Fewer battles of each life say nothing.
         if (fight.Bouts.Count < Battles)
