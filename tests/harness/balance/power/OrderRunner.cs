@@ -9,11 +9,14 @@ namespace Tideward.Harness.Balance;
 /// </summary>
 internal static class OrderRunner
 {
-    /// <summary>Most stages show in the first battles that all orders are much the same there.</summary>
-    private const int FirstBattles = 60, Battles = 300;
+    /// <summary>Most stages show in the first round what would come of it.</summary>
+    private const int Round = 60, Battles = 300;
 
     /// <summary>In points: what makes an order worth telling, and what must not be kept from her.</summary>
     private const float Worthwhile = 0.1f, Blatant = 0.2f;
+
+    /// <summary>A difference that is so many times its standard error away from what decides is plain.</summary>
+    private const float Certain = 2;
 
     private const string Scripts = "content/tables/campaign";
 
@@ -38,7 +41,7 @@ internal static class OrderRunner
                 script.bestOrder = WorthTelling(wins) ?? (Fault(script.bestOrder, wins) is null ? script.bestOrder : GroupActionMode.None);
             var fault = Fault(script.bestOrder, wins);
             faults += fault is null ? 0 : 1;
-            best.Add(Orders[Array.IndexOf(wins, wins.Max())]);
+            best.Add(Orders[BestOf(wins)]);
             Console.WriteLine(
                 $"{(fault is null ? "ok" : "MISSED"),-7}{goal.Stage,-7}{string.Concat(wins.Select(share => $"{share,8:0%}"))}"
                 + $"  {(script.bestOrder == GroupActionMode.None ? "-" : script.bestOrder)}{fault}");
@@ -59,12 +62,12 @@ internal static class OrderRunner
         {
             var wins = new int[Orders.Length];
             var fought = 0;
-            foreach (var battles in new[] { FirstBattles, Battles - FirstBattles })
+            while (fought < Battles)
             {
                 foreach (var (place, order) in Orders.Index())
                 {
                     wins[place] += BalanceRunner.Ask(new(
-                        goal.Stage, battles, [new(Fighter.Beginner, Wins.Any)], road.OfAllLives(goal.After))
+                        goal.Stage, Round, [new(Fighter.Beginner, Wins.Any)], road.OfAllLives(goal.After))
                     {
                         IsFitted = true,
                         Order = order,
@@ -72,17 +75,37 @@ internal static class OrderRunner
                     }).Battles[Fighter.Beginner].Count(battle => battle.IsWon);
                 }
 
-                fought += battles;
-                if (wins.Max() - wins.Min() < Worthwhile * fought && ScriptOf(goal.Stage).bestOrder == GroupActionMode.None)
+                fought += Round;
+                if (IsPlain(ScriptOf(goal.Stage).bestOrder, Shares(), fought, writes))
                     break;
             }
 
-            return Array.ConvertAll(wins, won => (float)won / fought);
+            return Shares();
+
+            float[] Shares() => Array.ConvertAll(wins, won => (float)won / fought);
         }
     }
 
     private static StagePartData ScriptOf(int stage) => DatasManager.Get<StagePartData>(
         DatasManager.Get<BattleData>(StageTrial.RowOf(stage).BattleID[0])!.BattleCompileID)!;
+
+    /// <summary>Whether more battles would hardly change the verdict, or what is written.</summary>
+    private static bool IsPlain(GroupActionMode told, float[] wins, int fought, bool writes)
+    {
+        if (told == GroupActionMode.None && wins.Max() - wins.Min() < Worthwhile)
+            return true;
+        var (followed, best) = (PlaceOf(told), BestOf(wins));
+        return IsFar(wins[best] - wins[followed], Blatant)
+            && (told == GroupActionMode.None || IsFar(LeadOf(followed, wins), 0))
+            && (!writes || IsFar(LeadOf(best, wins), Worthwhile));
+
+        // Who has won all so far may still lose one.
+        bool IsFar(float lead, float limit)
+        {
+            var chances = wins.Select(share => Math.Clamp(share, 1f / fought, 1 - 1f / fought));
+            return MathF.Abs(lead - limit) >= Certain * MathF.Sqrt(2 * chances.Max(share => share * (1 - share)) / fought);
+        }
+    }
 
     /// <summary>
     /// Whoever hasn't chosen fights under the first order. That is worth telling where both others are worse. Null where none stands out:
@@ -90,18 +113,24 @@ internal static class OrderRunner
     /// </summary>
     private static GroupActionMode? WorthTelling(float[] wins)
     {
-        var best = Array.IndexOf(wins, wins.Max());
-        var rival = best == 0 ? MathF.Max(wins[1], wins[2]) : wins[0];
-        return wins[best] - rival >= Worthwhile ? Orders[best] : null;
+        var best = BestOf(wins);
+        return LeadOf(best, wins) >= Worthwhile ? Orders[best] : null;
     }
 
     private static string? Fault(GroupActionMode told, float[] wins)
     {
-        var followed = wins[Math.Max(0, Array.IndexOf(Orders, told))];
-        return told != GroupActionMode.None && followed < (told == Orders[0] ? wins.Max() : wins[0]) ? ": wins less often"
-            : wins.Max() - followed > Blatant ? $": {Orders[Array.IndexOf(wins, wins.Max())]} wins far more often"
+        var (followed, best) = (PlaceOf(told), BestOf(wins));
+        return told != GroupActionMode.None && LeadOf(followed, wins) < 0 ? ": wins less often"
+            : wins[best] - wins[followed] > Blatant ? $": {Orders[best]} wins far more often"
             : null;
     }
+
+    private static int PlaceOf(GroupActionMode told) => Math.Max(0, Array.IndexOf(Orders, told));
+
+    private static int BestOf(float[] wins) => Array.IndexOf(wins, wins.Max());
+
+    /// <summary>How much more often it wins than what she would do otherwise.</summary>
+    private static float LeadOf(int order, float[] wins) => wins[order] - (order == 0 ? wins[1..].Max() : wins[0]);
 
     /// <summary>At the end of the script's first line, where the tables keep it.</summary>
     private static void Write(StagePartData script)
