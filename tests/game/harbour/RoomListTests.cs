@@ -63,4 +63,21 @@ public sealed class RoomListTests : OnlineTest
         Hand.Tap(World.Find("btn_shift")!);
         Until(IsShown<BaseCarLowEnergyPage>);
     }
+
+    /// <summary>Each time would cost her an hour of the day's.</summary>
+    [Fact]
+    public void One_Enter_too_many_does_not_put_the_lights_out_again()
+    {
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+        Do(ServerManager.MCVEnterLowCostStatus(5));
+        OLUIPage.ShowPage<BaseCarLowEnergyPage>();
+        Until(IsShown<BaseCarLowEnergyPage>);
+        Seconds(1);
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.4f);
+        InputFeed.Tap(Key.Enter);
+        Until(() => !IsShown<BaseCarLowEnergyPage>());
+        Assert.False(BaseCarManager.IsSavingPower);
+    }
 }
