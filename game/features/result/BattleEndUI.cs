@@ -116,6 +116,7 @@ public sealed class BattleEndUI : BaseUI
             advice.Show(new(
                 sortie.Stage, outcome.Team.Where(member => member.storyGirlIndex == 0).Select(member => member.girlID))
             {
+                PowerAsked = sortie.Stage.GetPowerOfMeeting(sortie.BattleId, sortie.MonsterStrength),
                 Again = sortie.IsRepeatable ? FightAgain : null,
                 LeaveFor = sortie.MayPrepare ? door => Leave(() => Doors.Open(door)) : null,
                 SendTeam = sortie is { MayPrepare: true, Squads: { Team: > 0, Groups: null } } ? SendTeam : null,

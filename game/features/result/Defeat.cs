@@ -14,6 +14,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     private readonly List<ProtoGirl> pilots =
         [.. sent.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>()];
 
+    /// <summary>On a map each battle asks for its own.</summary>
+    public int PowerAsked { private get; init; } = stage.GetRecommendedPower();
+
     /// <summary>Fights it once more; null where that cannot be.</summary>
     public Action? Again { get; init; }
 
@@ -76,6 +79,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
 
     public bool NeedsTraining => MayLeaveFor(ButtonOpenType.Bounties) && !HasShare(Plenty);
 
+    /// <summary>They would mostly lose, whoever steers. Where she has to stay, she can still train before she comes again.</summary>
+    public bool IsTooWeak => pilots.Count > 0 && !HasShare(StagePower.Enough) && DataTools.CheckButtonOpen(ButtonOpenType.Bounties);
+
     private bool MayLeave => LeaveFor is not null && pilots.Count > 0;
 
     private StagePartData? Script => DatasManager.TryGet1<StagePartData>(
@@ -123,7 +129,7 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     private bool MayLeaveFor(ButtonOpenType door) => MayLeave && DataTools.CheckButtonOpen(door);
 
     private bool HasShare(float share) => pilots.Count > 0
-        && Teams.All(team => DataTools.CombatEffectivenessValue(team.Select(pilot => pilot.Id)) >= share * stage.GetRecommendedPower());
+        && Teams.All(team => DataTools.CombatEffectivenessValue(team.Select(pilot => pilot.Id)) >= share * PowerAsked);
 
     private bool IsReady(int team) => DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToList() is [_, ..] others
         && others.TrueForAll(id => Formations.IsFree(DataCenter.Data.WidgetGroup[DataCenter.Data.Girls[id].WidgetGroupId]))

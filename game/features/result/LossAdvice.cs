@@ -38,6 +38,7 @@ public sealed class LossAdvice : Component
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
         new(weak, static loss => loss is { IsAutomatic: true, NeedsTraining: true }, ButtonOpenType.Bounties),
         new(steer, static loss => loss.IsAutomatic, TakeHelm),
+        new(weak, static loss => loss is { HasFoughtAlone: true, IsTooWeak: true }),
         new(steer, static loss => loss.HasFoughtAlone),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),

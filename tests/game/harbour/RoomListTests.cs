@@ -25,14 +25,8 @@ public sealed class RoomListTests : OnlineTest
     [Fact]
     public void Lists_that_lie_open_for_hours_show_what_there_is_by_then()
     {
-        const int water = 1022, tank = 18;
-        LogIn();
-        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
-        foreach (var supply in BaseRules.Supplies)
-            Give(supply, 200);
-        foreach (var notice in Enumerable.Range(5016, 5))
-            Give(notice, 1);
-        Do(ServerManager.MCVDispatchGirl(tank, [BaseCarManager.GetGirlListIsFree()[0].Id]));
+        const int water = 1022;
+        FillTheTank(level: 1);
         WaitFor<BaseCarRoomsInfoPage>(() => ("Water/Amount", $"{DataTools.GetItemNum(water)}"));
         WaitFor<BaseCarGirlsInfoPage>(() => ("energyText", $"{BaseCarManager.GetGirlListInWork()[0].Energy}/100"));
 
@@ -41,13 +35,53 @@ public sealed class RoomListTests : OnlineTest
             OLUIPage.ShowPage<T>();
             Until(IsShown<T>);
             var before = shown().Text;
-            Calendar.Now += TimeSpan.FromHours(2);
-            Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
-            Seconds(3);
+            PassHours(2);
             var (name, text) = shown();
             Assert.NotEqual(before, text);
             Assert.Equal(text, ScreenQuery.Find(name).First().Node.Get<Label>()!.Text);
         }
+    }
+
+    [Fact]
+    public void What_she_has_scrolled_to_stays_there_while_the_tank_fills_and_the_hours_that_are_left_go_down()
+    {
+        FillTheTank(level: 4);
+        OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
+        Until(IsShown<BaseCarRoomsInfoPage>);
+        Seconds(1);
+        var list = World.Find("roomsLoopList")!.Get<Box>()!;
+        list.At = new(0, 100);
+        Assert.Empty(ScreenQuery.Find("collect"));
+        PassHours(1);
+        Assert.Equal(100, list.At.Y, 1f);
+        Assert.NotEmpty(ScreenQuery.Find("collect"));
+
+        Hand.Tap(World.Find("tip")!);
+        Until(IsShown<BaseCarTipAlertPage>);
+        var before = HoursLeft();
+        PassHours(1);
+        Assert.NotEqual(before, HoursLeft());
+
+        static string HoursLeft() => ScreenQuery.Find("Water/time").Single().Node.Get<Label>()!.Text;
+    }
+
+    private void FillTheTank(int level)
+    {
+        const int tank = 18;
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = level }));
+        foreach (var supply in BaseRules.Supplies)
+            Give(supply, 200);
+        foreach (var notice in Enumerable.Range(5016, 5))
+            Give(notice, 1);
+        Do(ServerManager.MCVDispatchGirl(tank, [BaseCarManager.GetGirlListIsFree()[0].Id]));
+    }
+
+    private void PassHours(int hours)
+    {
+        Calendar.Now += TimeSpan.FromHours(hours);
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        Seconds(3);
     }
 
     [Fact]
@@ -57,10 +91,37 @@ public sealed class RoomListTests : OnlineTest
         Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
         Do(ServerManager.MCVEnterLowCostStatus(5));
         Calendar.Now += TimeSpan.FromHours(2);
-        OLUIPage.ShowPage<BaseCarRoomsInfoPage>();
-        Until(IsShown<BaseCarRoomsInfoPage>);
-        Seconds(1);
-        Hand.Tap(World.Find("btn_shift")!);
+        LeadsToTheLights<BaseCarPage>();
+        LeadsToTheLights<BaseCarRoomsInfoPage>();
+
+        void LeadsToTheLights<T>() where T : OLUIPage, new()
+        {
+            OLUIPage.ShowPage<T>();
+            Until(IsShown<T>);
+            Seconds(1);
+            var button = ScreenQuery.Find("btn_shift").Single().Node;
+            Assert.Equal("開燈", button.Require<Label>("Text").Text);
+            Hand.Tap(button);
+            Until(IsShown<BaseCarLowEnergyPage>);
+            OLUIPage.ClosePage<BaseCarLowEnergyPage>();
+            Until(() => !IsShown<BaseCarLowEnergyPage>());
+        }
+    }
+
+    /// <summary>Each time would cost her an hour of the day's.</summary>
+    [Fact]
+    public void One_Enter_too_many_does_not_put_the_lights_out_again()
+    {
+        LogIn();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+        Do(ServerManager.MCVEnterLowCostStatus(5));
+        OLUIPage.ShowPage<BaseCarLowEnergyPage>();
         Until(IsShown<BaseCarLowEnergyPage>);
+        Seconds(1);
+        InputFeed.Tap(Key.Enter);
+        Seconds(0.4f);
+        InputFeed.Tap(Key.Enter);
+        Until(() => !IsShown<BaseCarLowEnergyPage>());
+        Assert.False(BaseCarManager.IsSavingPower);
     }
 }

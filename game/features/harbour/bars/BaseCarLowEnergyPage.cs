@@ -28,6 +28,9 @@ public sealed class BaseCarLowEnergyUI : BaseUI
     private int curUseTime;
     private Action? changed;
 
+    /// <summary>The lights have just gone on or off, and the opposite is no answer to a key that is pressed once more.</summary>
+    private bool isSettled;
+
     private static ProtoMCVLowCostInfo? Saving => DataCenter.Data.MCVData?.LowCostInfo;
 
     private static int Left => BaseCarManager.SavingHoursLeft(Saving);
@@ -36,10 +39,17 @@ public sealed class BaseCarLowEnergyUI : BaseUI
     {
         changed = data as Action ?? changed;
         curUseTime = Math.Min(Left, 1);
+        isSettled = false;
         ShowPage();
     }
 
-    public void StepOn() => (btnStop.Node.Active ? btnStop : btnStart).Press();
+    public void StepOn()
+    {
+        if (isSettled)
+            OLUIPage.ClosePage(page);
+        else
+            (btnStop.Node.Active ? btnStop : btnStart).Press();
+    }
 
     protected override void OnCreate()
     {
@@ -59,6 +69,7 @@ public sealed class BaseCarLowEnergyUI : BaseUI
     private void Choose(int hours)
     {
         curUseTime = Math.Clamp(hours, Math.Min(1, Left), Left);
+        isSettled = false;
         ShowPage();
     }
 
@@ -69,6 +80,7 @@ public sealed class BaseCarLowEnergyUI : BaseUI
             then?.Invoke();
             changed?.Invoke();
             curUseTime = Math.Min(Left, 1);
+            isSettled = true;
             ShowPage();
         };
     }

@@ -55,6 +55,17 @@ public sealed class StatisticTests : BattleTest
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_fight_that_is_given_up_before_it_begins_was_in_the_hands_that_had_the_helm(bool isAutomatic)
+    {
+        StartEmpty(Mio);
+        Figures.statisticData.time = Figures.statisticData.steeredTime = 0;
+        Battle.IsAutoFight = isAutomatic;
+        Assert.Equal(isAutomatic, Outcome.Of(Battle.instance, isWon: false).IsLostAlone);
+    }
+
     [Fact]
     public void A_mission_judges_every_condition_even_after_one_has_failed()
     {

@@ -371,6 +371,21 @@ public sealed class ResultPageTests : CampaignTest
         Assert.Equal("unbroken", Advice());
     }
 
+    /// <summary>A tower lets her in twice a day. On a map the enemies may have lost some of their strength.</summary>
+    [Theory]
+    [InlineData(0.95f, 1, "steer")]
+    [InlineData(0.8f, 1, "weak")]
+    [InlineData(0.8f, 0.85f, "steer")]
+    public void A_team_that_is_too_weak_for_its_tower_is_not_told_that_the_helm_is_all_it_lacks(
+        float share, float enemies, string advice)
+    {
+        OpenFeature("悬赏");
+        outcome = outcome with { Sortie = new Exit(this) { IsOneOfSeveral = true, Enemies = enemies } };
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Ask((int)(Power / share));
+        Assert.Equal((advice, false), (Advice(), ScreenQuery.Find($"{advice}/go").Any()));
+    }
+
     [Theory]
     [InlineData(1.25f, "dodge")]
     [InlineData(1.15f, "usual")]
@@ -620,7 +635,9 @@ public sealed class ResultPageTests : CampaignTest
         public bool Help { get; init; }
         public bool IsTestDrive { get; init; }
         public bool IsOneOfSeveral { get; init; }
+        public float Enemies { get; init; } = 1;
         public override bool DecidesStage => !IsOneOfSeveral;
+        public override float MonsterStrength => Enemies;
         public override bool IsReported => !IsTestDrive;
         public override bool IsDamageRace => Race;
         public override bool MayCallForHelp => Help;
