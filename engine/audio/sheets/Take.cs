@@ -57,7 +57,7 @@ internal sealed class Take(string sheet, ZipArchiveEntry entry)
 
     /// <summary>Its sheet is about to close, and what has been started shall play on.</summary>
     /// <param name="isHeard">Whether it may have to begin anew, as it does when the player changes to other headphones.</param>
-    public void Close(bool isHeard = false)
+    public void Close(bool isHeard)
     {
         Decoded.Remove(this);
         Lazy<byte[]>[] rest;

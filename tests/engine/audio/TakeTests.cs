@@ -22,7 +22,7 @@ public sealed class TakeTests : WorldTest
         var takes = new ZipArchive(sheet).Entries.Select(entry => new Take("Sheet", entry)).ToList();
         takes.ForEach(take => take.Wind(loops: false, offset: 0));
         Assert.True(SpinWait.SpinUntil(() => sheet.IsRead, TimeSpan.FromSeconds(20)));
-        takes[1].Close();
+        takes[1].Close(isHeard: false);
         Assert.False(sheet.HasMixedUp);
     }
 
@@ -98,7 +98,7 @@ public sealed class TakeTests : WorldTest
 
         var take = new Take("Sheet", new ZipArchive(sheet).Entries[0]);
         var (reel, _) = take.Wind(loops: false, offset: 0);
-        take.Close();
+        take.Close(isHeard: false);
         Assert.True(SpinWait.SpinUntil(() => reel.IsDone, TimeSpan.FromSeconds(20)));
         Assert.True(reel.From(0, loops: false, default).IsEmpty);
         Assert.NotEmpty(TakeErrors());

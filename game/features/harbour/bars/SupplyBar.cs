@@ -21,11 +21,12 @@ public sealed class SupplyBar : Component
     /// <summary>The player wants to stop saving power.</summary>
     public event Action? LightWanted;
 
-    /// <summary>The room to which the button leads, and what it says.</summary>
-    private static (ProtoMCVRoom? Room, int Text) Need =>
-        BaseCarManager.RoomThatNeedsHands is { } empty ? (empty, SendText)
-        : BaseCarManager.RoomThatNeedsAShift is { } tired ? (tired, ChangeText)
-        : (BaseCarManager.RoomToSleepIn, SleepText);
+    /// <summary>Where the button leads, and what it says.</summary>
+    private (Action? Way, int Text) Need =>
+        BaseCarManager.NeedsLight ? (LightWanted, LightText)
+        : BaseCarManager.RoomThatNeedsHands is { } empty ? (WayTo(empty), SendText)
+        : BaseCarManager.RoomThatNeedsAShift is { } tired ? (WayTo(tired), ChangeText)
+        : (WayTo(BaseCarManager.RoomToSleepIn), SleepText);
 
     public void Refresh()
     {
@@ -35,9 +36,9 @@ public sealed class SupplyBar : Component
         tip.Node.Active = text != "";
         assetText.Text = text;
         btn_recover.Node.Active = canRecover;
-        var (room, caption) = Need;
-        btn_shift.Node.Active = BaseCarManager.NeedsLight || (!canRecover && room is not null);
-        shift.TextId = BaseCarManager.NeedsLight ? LightText : caption;
+        var (way, caption) = Need;
+        btn_shift.Node.Active = !canRecover && way is not null;
+        shift.TextId = caption;
     }
 
     protected override void OnCreate()
@@ -45,19 +46,16 @@ public sealed class SupplyBar : Component
         tip.OnClick = _ => OLUIPage.ShowPage<BaseCarTipAlertPage>();
         foreach (var counter in counters)
             counter.button.OnClick = tip.OnClick;
-        btn_shift.OnClick = _ =>
-        {
-            if (BaseCarManager.NeedsLight)
-                LightWanted?.Invoke();
-            else if (Need.Room is { } room)
-                OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
-        };
+        btn_shift.OnClick = _ => Need.Way?.Invoke();
         btn_recover.OnClick = _ => ServerManager.MCVRecoverLeakSourceStatus().successAction = _ =>
         {
             Refresh();
             Recovered?.Invoke();
         };
     }
+
+    private static Action? WayTo(ProtoMCVRoom? room) =>
+        room is null ? null : () => OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
 }
 
 /// <summary>A supply and how full its store is. It turns red when few hours are left.</summary>

@@ -12,13 +12,7 @@ public sealed class BaseCarRoomsInfoPage : OLUIPage<BaseCarRoomsInfoUI>
 
     public override bool IsLoading() => asked is { finish: false };
 
-    public override void Follow()
-    {
-        if (BaseCarManager.IsAnythingDue)
-            ServerManager.GetMCVInfo().successAction = _ => ui.Refresh();
-        else
-            ui.Refresh();
-    }
+    public override void Follow() => BaseCarManager.Follow(ui.Refresh);
 
     public override void StepBack() => ui.btnBack.Press();
 

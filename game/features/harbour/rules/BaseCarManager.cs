@@ -54,6 +54,15 @@ public static partial class BaseCarManager
         IsAnythingDue, DataTools.GetItemNum(ItemIds.Water), DataTools.GetItemNum(ItemIds.Food), DataTools.GetItemNum(ItemIds.Power),
         Model.Girls.Values.Sum(static pilot => pilot.Energy));
 
+    /// <summary>Shows the base as it is by now, and asks the server first where only that can tell.</summary>
+    public static void Follow(Action show)
+    {
+        if (IsAnythingDue)
+            ServerManager.GetMCVInfo().successAction = _ => show();
+        else
+            show();
+    }
+
     /// <summary>
     /// Nothing gets a base that has run dry back to work until the player stops saving power: neither what she could collect nor what she
     /// holds already.

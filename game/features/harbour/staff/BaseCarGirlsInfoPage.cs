@@ -14,13 +14,7 @@ public sealed class BaseCarGirlsInfoPage : OLUIPage<BaseCarGirlsInfoUI>
 
     public override bool IsLoading() => asked is { finish: false };
 
-    public override void Follow()
-    {
-        if (BaseCarManager.IsAnythingDue)
-            ServerManager.GetMCVInfo().successAction = _ => ui.Refresh();
-        else
-            ui.Refresh();
-    }
+    public override void Follow() => BaseCarManager.Follow(ui.Refresh);
 
     public override void StepBack() => ClosePage(this);
 
