@@ -11,6 +11,9 @@ public sealed class SeeThrough : Component
     /// <summary>It waits for so long before it closes again, so that it doesn't flicker over whoever runs along its rim.</summary>
     private const float LingerSeconds = 0.6f;
 
+    /// <summary>How far a control's glow and its key reach past it.</summary>
+    private const float Reach = 40;
+
     /// <summary>The share of somebody's width that may lie behind the rim.</summary>
     private const float Spare = 0.15f;
 
@@ -18,6 +21,8 @@ public sealed class SeeThrough : Component
     [Part(".")] private Box box = null!;
 
     private float secondsFree = LingerSeconds;
+
+    protected override void OnCreate() => whole.Reach = Reach;
 
     protected override void OnStep()
     {
