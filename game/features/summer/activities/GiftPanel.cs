@@ -51,7 +51,7 @@ public sealed class GiftPanel : SummerTab
     {
         var stop = Array.FindIndex(
             DatasManager.Gets<BikiniChapterData>(), each => Goods.In(each.ItemBuff).Any(goods => goods.Id == money.ID));
-        UGUITools.ShowGeneralAlter(money.Name + GetLanguageString(stop < 0 ? AskQuestsText : TooFewText), cancel: "", okEvent: _ =>
+        UGUITools.ShowGeneralAlter(money.Name + GetLanguageString(stop < 0 ? AskQuestsText : TooFewText), cancel: "", refusal: InterfaceSound.Error, okEvent: _ =>
         {
             if (stop < 0)
             {
