@@ -145,6 +145,7 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
     /// <summary>A new player sees once, and to its end, how it began. The film leads into the same battle.</summary>
     private IEnumerator<Wait> ShowOpening()
     {
+        Game.instance.criManager.TryPlay(RegistrationMusic);
         opening = Game.Load<Template>(Opening)!.Spawn<CGAnimatorManage>(gameObject);
         yield return Wait.Until(() => opening.IsGone || opening.Departure is not null);
         if (opening.Departure is null)
