@@ -159,7 +159,8 @@ public class ButtonTests : KitTest
             "asks" => static () => UGUITools.ShowGeneralAlter("。", cancel: ""),
             "refuses" => static () => UGUITools.ShowGeneralAlter("。"),
             "offers money" => static () => UGUITools.ShowGeneralAlter("。", cancel: "", refusal: InterfaceSound.Error),
-            _ => static () => { },
+            _ => static () => { }
+            ,
         };
         button.Node.Get<GreyButton>()!.Offer(press, !isGrey);
         if (answer == "is locked")

@@ -17,7 +17,9 @@ public enum SupplyWay
 // What the strip under the supplies says, where its button leads, and whether the door calls her.
 public static partial class BaseCarManager
 {
-    /// <summary>The first that holds is told. While some of what runs out lies in a room, collecting it helps sooner than any shift.</summary>
+    /// <summary>
+    /// The first that holds is told. While some of what runs out lies in a room, collecting it helps sooner than any shift.
+    /// </summary>
     private static readonly SupplyNeed[] NeedsInOrder =
     [
         new(10051022, static left => (!IsDry || left.Hours == 0) && RoomThatNeedsHands is not null, SupplyWay.Send),
