@@ -97,6 +97,26 @@ public sealed class MapPageTests : MapPageTest
         Until(() => Map.IsLive, 20);
     }
 
+    /// <summary>A fight gathers round the point of touch, which lies on the squad's side of the enemy.</summary>
+    [Fact]
+    public void The_panel_of_an_enemy_names_whoever_joins_its_fight_from_any_side()
+    {
+        Begin();
+        var foes = Map.navAIs.OfType<NavEnemy>().Where(piece => piece.BattleId > 0).Take(2).ToList();
+        var (touched, other, squad) = (foes[0], foes[1], Map.navPlayers[0]);
+        var middle = Map.prefabChecker.Plan.PointAt("20:10")!.Value;
+        foes.ForEach(foe => foe.DisableProtect = true);
+        touched.Node.Position = middle;
+        other.Node.Position = middle + (touched.BattleTriggerRadius + 1.4f) * Vector3.UnitX;
+        squad.Node.Position = middle + (touched.BattleTriggerRadius + squad.BattleTriggerRadius) * Vector3.UnitX;
+        Assert.Equal([other], Map.GetCompanions(touched));
+        Encounter? met = null;
+        Map.Met += encounter => met = encounter;
+        Map.BattleTrigger(squad, touched);
+        Until(() => met is not null);
+        Assert.Equal(2, met!.Battles.Count);
+    }
+
     [Theory]
     [InlineData(true, "")]
     [InlineData(false, "全員被擊落")]
