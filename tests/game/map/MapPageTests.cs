@@ -97,6 +97,25 @@ public sealed class MapPageTests : MapPageTest
         Until(() => Map.IsLive, 20);
     }
 
+    /// <summary>The pilots at home are asked for, and not those who are away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void She_is_asked_whether_to_go_with_one_squad_fewer_only_if_somebody_could_go(bool areAway)
+    {
+        const int forTwo = 30102, newcomer = 5014;
+        WinStoryUpTo(Stage(forTwo).PreScene);
+        Give(newcomer, 1);
+        foreach (var mecha in Model.WidgetGroup.Values.Where(mecha => mecha.BattleGroupId == 0))
+            mecha.IsExpedition = areAway;
+        StageStart.OpenMap(Stage(forTwo));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("AutoButton");
+        Until(() => Map.navPlayers[0].IsManned);
+        Tap("StartButton");
+        Assert.Equal(areAway, Reachable("Btn01") is null);
+    }
+
     /// <summary>A fight gathers round the point of touch, which lies on the squad's side of the enemy.</summary>
     [Fact]
     public void The_panel_of_an_enemy_names_whoever_joins_its_fight_from_any_side()
