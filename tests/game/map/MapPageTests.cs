@@ -5,7 +5,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPageTests : MapPageTest
 {
-    private const int Robbery = 20103, TwoHearts = 20104, Bank = 40105, SteamerLane = 60103, SecondWatch = 80101;
+    private const int Robbery = 20103, TwoHearts = 20104, ForTwo = 30102, Bank = 40105, SteamerLane = 60103, SecondWatch = 80101;
 
     [Fact]
     public void Who_leaves_a_map_before_its_start_finds_the_chart_awake()
@@ -97,18 +97,39 @@ public sealed class MapPageTests : MapPageTest
         Until(() => Map.IsLive, 20);
     }
 
+    [Fact]
+    public void Another_team_that_is_ready_goes_ashore_in_the_place_of_the_weakest_that_has_fallen()
+    {
+        const int sable = 13, wren = 15;
+        WinStoryUpTo(Stage(ForTwo).PreScene);
+        Do(ServerManager.Embattle(sable, 2, 0));
+        Do(ServerManager.Embattle(wren, 3, 0));
+        StageStart.OpenMap(Stage(ForTwo));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("AutoButton");
+        Until(() => Map.navPlayers.TrueForAll(squad => squad.IsManned));
+        Tap("StartButton");
+        Until(() => Map.IsLive, 20);
+        foreach (var mecha in Model.WidgetGroup.Values)
+            mecha.BattlePower = mecha.GirlId switch { sable => 100, wren => 99_999, _ => 1 };
+        Map.navPlayers.ToList().ForEach(squad => squad.RemoveMe());
+        Until(IsShown<MapResultPage>, 20);
+        Tap("ready/go");
+        Until(() => Map is { specialMode: true, navPlayers: [{ IsManned: true, Team: 3 }, { IsManned: true, Team: 2 }] }, 20);
+    }
+
     /// <summary>The pilots at home are asked for, and not those who are away.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void She_is_asked_whether_to_go_with_one_squad_fewer_only_if_somebody_could_go(bool areAway)
     {
-        const int forTwo = 30102, newcomer = 5014;
-        WinStoryUpTo(Stage(forTwo).PreScene);
+        const int newcomer = 5014;
+        WinStoryUpTo(Stage(ForTwo).PreScene);
         Give(newcomer, 1);
         foreach (var mecha in Model.WidgetGroup.Values.Where(mecha => mecha.BattleGroupId == 0))
             mecha.IsExpedition = areAway;
-        StageStart.OpenMap(Stage(forTwo));
+        StageStart.OpenMap(Stage(ForTwo));
         Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
         Tap("AutoButton");
         Until(() => Map.navPlayers[0].IsManned);
