@@ -124,6 +124,7 @@ public sealed class BattleEndUI : BaseUI
                 LostBy = outcome.LostBy,
                 HasMissedBreak = outcome.HasMissedBreak,
                 HasFoughtAlone = outcome.IsLostAlone,
+                Fighters = outcome.Team.Select(member => member.girlID),
             });
         }
 

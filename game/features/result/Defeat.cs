@@ -31,6 +31,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// </summary>
     public IEnumerable<int> Relieved { private get; init; } = sent;
 
+    /// <summary>All who fought, so also those who came along.</summary>
+    public IEnumerable<int> Fighters { private get; init; } = sent;
+
     /// <summary>What the stage was about and she has missed, however well she fought for herself.</summary>
     public StagePartData.FailedCond LostBy { get; init; }
 
@@ -42,6 +45,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
 
     /// <summary>It has, and can fight again.</summary>
     public bool IsAutomatic => Again is not null && HasFoughtAlone;
+
+    /// <summary>Each of them has been told not to cast by herself.</summary>
+    public bool IsEachSwitchedOff => Fighters.Any() && Fighters.All(LocalUserStorage.IsDisableAutoSkillByGirl.ContainsKey);
 
     /// <summary>What the fight teaches.</summary>
     public string Lesson => Script?.lesson ?? "";
@@ -114,6 +120,17 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>She steers others, and has not given them this order.</summary>
     private bool MayGive(GroupActionMode order) =>
         Again is not null && !IsAutomatic && pilots.Count > 1 && BattleUI.groupMode != (int)order;
+
+    /// <summary>Her team casts by itself from now on. Who is the only one not to stays so.</summary>
+    public void LetCast()
+    {
+        Battle.IsAutoSkill = true;
+        if (!IsEachSwitchedOff)
+            return;
+        foreach (var pilot in Fighters)
+            LocalUserStorage.IsDisableAutoSkillByGirl.Remove(pilot);
+        LocalUserStorage.Flush();
+    }
 
     /// <summary>Changes something, and fights once more.</summary>
     public void FightAgain(Action change)

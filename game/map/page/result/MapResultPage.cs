@@ -91,6 +91,7 @@ public sealed class MapResultUI : BaseUI
                 LeaveFor = result.Again is null ? null : LeaveFor,
                 SendTeam = result.Again is null ? null : GoAgain,
                 Relieved = fallen,
+                Fighters = fallen,
                 HasFoughtAlone = result.HasFoughtAlone,
             });
             return;
