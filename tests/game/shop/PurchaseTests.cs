@@ -20,6 +20,17 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal((gold + 1000, gold + 1000, diamonds - 20), (told, DataTools.GetGold(), DataTools.GetCrystal()));
     }
 
+    [Theory]
+    [InlineData(500, "1")]
+    [InlineData(501, "2")]
+    public void Who_lacks_gold_is_offered_enough_of_it(int missing, string packs)
+    {
+        LogIn();
+        ExChangeAlertPage.ShowGoldExchange(null, null, missing);
+        Until(IsShown<ExChangeAlertPage>);
+        Assert.Equal(packs, World.Find("UseshuliangTxt_chouka")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void Stamps_buy_no_more_than_is_left_and_tools_as_much_as_she_likes()
     {
