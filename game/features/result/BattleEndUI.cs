@@ -68,6 +68,15 @@ public sealed class BattleEndUI : BaseUI
             btn_next.Press();
     }
 
+    /// <summary>Out of the statistics first, if they are open.</summary>
+    public void StepBack()
+    {
+        if (showsDetails && btn_details.Node.ActiveInTree)
+            btn_details.Press();
+        else
+            Proceed();
+    }
+
     protected override void OnStep()
     {
         base.OnStep();
