@@ -96,6 +96,17 @@ public sealed class DialogNodeTests : GameTest
         Assert.Equal((zoom, -128 * zoom), (roles.Node.LocalScale.X, roles.At.X));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_stage_shakes_only_for_a_reader_who_likes_it(bool isWanted)
+    {
+        LocalStorage.isBattleShake = isWanted;
+        PlayUpToALine(new DialogCameraAction { size = 5, shake = 1, duration = 1, wait = false });
+        LocalStorage.isBattleShake = true;
+        Assert.Equal(isWanted, Player.Node.GetBelow<DialogCamera>()!.Node.Get<Box>()!.At != Vector2.Zero);
+    }
+
     [Fact]
     public void A_movie_and_its_card_hold_the_script_until_the_card_is_closed()
     {
