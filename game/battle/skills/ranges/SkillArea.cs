@@ -113,8 +113,9 @@ public sealed class SkillArea : Component
     {
         EndFollow();
 
-        // Drawn in any case, or the switch would change the fight.
-        notice = Rng.Value;
+        // Nobody steps out of the others, and she may switch them off: that must not change the fight.
+        if (IsEnemy)
+            notice = Rng.Value;
         if (!IsEnemy && !LocalStorage.showSkillArea)
         {
             Hide();

@@ -213,6 +213,28 @@ public sealed class SkillCastTests : BattleTest
         Assert.True(Pilot.skillArea.isShow);
     }
 
+    /// <summary>She is asked again while she is on her way.</summary>
+    [Fact]
+    public void Whether_the_player_sees_those_marks_leaves_all_to_the_same_chance()
+    {
+        StartEmpty(Mio, Ruby);
+        Spawn(Reefer, x: 80);
+        var comrade = Units.players[1]!;
+        comrade.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.Equal(NextChance(isShown: true), NextChance(isShown: false));
+
+        float NextChance(bool isShown)
+        {
+            LocalStorage.showSkillArea = isShown;
+            Rng.Seed(1);
+            for (var call = 0; call < 3; call++)
+                comrade.CastActiveSkill();
+            Assert.Equal((true, isShown), (comrade.aiManager.needToCastActiveSkill, comrade.skillArea!.isShow));
+            comrade.StopActiveSkill();
+            return Rng.Value;
+        }
+    }
+
     [Fact]
     public void Marked_ground_stays_where_it_is_when_its_caster_leaps()
     {
