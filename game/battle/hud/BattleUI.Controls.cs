@@ -5,6 +5,7 @@ public sealed partial class BattleUI
 {
     private const int SwitchSound = 305001300;
     private const int FirstModeText = 10011192;
+    private const int HelmText = 10011195;
     private const int AutoLayer = 1;
     private const float AutoSkillPause = 0.3f;
     private const float RefollowSeconds = 0.99f;
@@ -18,7 +19,8 @@ public sealed partial class BattleUI
     [Part] private Button changeRoleButton = null!, cancelChangeRoleButton = null!, reloadButton = null!;
     [Part] private Image reloadPercent = null!;
     [Part] private Node reload = null!;
-    [Part] private StateMachine dragChangeTip = null!;
+    [Part] private StateMachine dragChangeTip = null!, helmTip = null!;
+    [Part("helmTip/text")] private Label helmWords = null!;
     [Part(".")] private TouchCamera touchCamera = null!;
     [Part] private BuffIconsDisplay buffIcons = null!;
 
@@ -115,6 +117,16 @@ public sealed partial class BattleUI
             Send(BattleUIEvent.SWITCH_ROLE, girlId: next.GirlID);
     }
 
+    /// <summary>Says why her keys do nothing, and which one takes over.</summary>
+    public void OfferHelm()
+    {
+        const string key = "Q";
+        dragChangeTip.Node.Active = false;
+        helmTip.Node.Active = true;
+        helmWords.Text = DataTools.GetLanguageString(HelmText, Input.IsOnGamepad ? GamepadControl.NameOf(key) : key);
+        helmTip.Play(ViewMotion.Show);
+    }
+
     public void Reload()
     {
         if (reloadButton.Interactable && !Battle.IsAutoFight)
@@ -128,8 +140,9 @@ public sealed partial class BattleUI
     /// Who clicks through a talk clicks once too often, on what has come back under the pointer. Who goes there on purpose, or strikes
     /// the key, need not wait.
     /// </summary>
-    private bool IsClickLeftOver => Input.PointerWentUp && handedBack is { When.RealSecondsAgo: <= SkillGraceSeconds, Pointer: var place }
-        && Vector2.Distance(Input.Pointer, place) <= Pointer.DragThreshold;
+    internal bool IsClickMeant() => !(Input.PointerWentUp
+        && handedBack is { When.RealSecondsAgo: <= SkillGraceSeconds, Pointer: var place }
+        && Vector2.Distance(Input.Pointer, place) <= Pointer.DragThreshold);
 
     private void BindControls()
     {
@@ -138,7 +151,7 @@ public sealed partial class BattleUI
         changeButtonManage.Init(this);
         changeRoleButton.OnSwitch = cancelChangeRoleButton.OnClick = StartChangeRole;
         reloadButton.OnClick = _ => Reload();
-        btn_autoAttack.LockFunction = () => !IsClickLeftOver;
+        btn_autoAttack.LockFunction = IsClickMeant;
         btn_autoAttack.OnSwitch = _ => ToggleAutoFight();
         orders.Changed += () => dragChangeTip.Node.Active = false;
 
@@ -173,6 +186,7 @@ public sealed partial class BattleUI
         battleManager.unitManager.SetAutoFight(auto);
         SetAutoFigth(auto, reset: false);
         dragChangeTip.Node.Active = auto;
+        helmTip.Node.Active = false;
         orders.HideTip();
         if (auto)
             dragChangeTip.Play(ViewMotion.Show);

@@ -40,7 +40,9 @@ public sealed class BattleGirlIconManage : Component
     /// <summary>The one aim that may be open.</summary>
     public static DragToStartSkill? dragSkillUI { get; private set; }
 
-    public static bool IsAllEnemyInvincible => Battle.instance!.unitManager.enemys.TrueForAll(static enemy => enemy.isInvincible);
+    /// <summary>No enemy can be hurt. Whoever still waits beyond the edge of the picture can't be either.</summary>
+    public static bool IsAllEnemyInvincible =>
+        Battle.instance!.unitManager.enemys.TrueForAll(static enemy => enemy.isInvincible || !enemy.IsRunning);
 
     public PlayerUnit? girl { get; private set; }
 
@@ -71,7 +73,7 @@ public sealed class BattleGirlIconManage : Component
         hud = battleUI;
         Listen(Node);
         Listen(skillDisc.Node);
-        autoSkillBtn.LockFunction = hud.CanCastSkill;
+        autoSkillBtn.LockFunction = hud.IsClickMeant;
         autoSkillBtn.OnSwitch = _ =>
         {
             girl?.autoSkill = !girl.autoSkill;
@@ -124,7 +126,7 @@ public sealed class BattleGirlIconManage : Component
 
     public bool CastAtBestTarget()
     {
-        if (!canSkill)
+        if (!canSkill || LacksTarget(girl!))
             return false;
         girl!.skipSkill1Mode = false;
         if (!girl.aiManager.AutoSelectSkillTarget())
@@ -189,7 +191,7 @@ public sealed class BattleGirlIconManage : Component
         card.IsDown = isDead;
         card.Step(power, ready, girl.warningFlag);
         ready &= !hud.GetChangeRoleState();
-        skillDisc.Step(power, ready, ready && !Battle.IsAutoFight && girl.justRight.Target is not null);
+        skillDisc.Step(power, ready, ready && !Battle.IsAutoFight && girl.justRight.Target is not null, isDead);
     }
 
     protected override void OnDestroy()
@@ -247,10 +249,10 @@ public sealed class BattleGirlIconManage : Component
         aim?.End(handler);
     }
 
-    /// <summary>Her skill is for somebody, and between two waves nobody is there.</summary>
+    /// <summary>Her skill is meant for enemies, and between two waves nobody is there.</summary>
     private static bool LacksTarget(PlayerUnit pilot) =>
-        pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData is { selectUnitType: RangeData.SelectUnitType.Enemies } reach
-        && reach.NeedSelectTarget() && IsAllEnemyInvincible;
+        pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData is { selectUnitType: RangeData.SelectUnitType.Enemies }
+        && IsAllEnemyInvincible;
 
     private static bool CastsByHerself(PlayerUnit pilot) => Battle.IsAutoFight && Battle.IsAutoSkill && pilot.autoSkill;
 
