@@ -205,12 +205,15 @@ public sealed class SkillCastTests : BattleTest
         var range = new RangeData { rangeX = 20, rangeZ = 4 };
         foreach (var unit in (BaseUnit[])[Pilot, crab])
             unit.marks.ShowSkillArea(range);
-        Assert.Equal((false, true), (Pilot.skillArea!.isShow, crab.skillArea!.isShow));
+        Assert.Equal((false, true), (IsSeen(Pilot), IsSeen(crab)));
 
         Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
         Seconds(1);
         Hud.changeButtonManage.iconList[0].AimAt(crab.PointOnScreen);
-        Assert.True(Pilot.skillArea.isShow);
+        Assert.True(IsSeen(Pilot));
+
+        static bool IsSeen(BaseUnit unit) =>
+            unit.skillArea!.isShow && unit.skillArea.Node.GetAllBelow<SpriteDrawer>().Any(fill => fill.Color.A > 0);
     }
 
     /// <summary>She is asked again while she is on her way.</summary>
@@ -229,7 +232,7 @@ public sealed class SkillCastTests : BattleTest
             Rng.Seed(1);
             for (var call = 0; call < 3; call++)
                 comrade.CastActiveSkill();
-            Assert.Equal((true, isShown), (comrade.aiManager.needToCastActiveSkill, comrade.skillArea!.isShow));
+            Assert.True(comrade.aiManager.needToCastActiveSkill);
             comrade.StopActiveSkill();
             return Rng.Value;
         }

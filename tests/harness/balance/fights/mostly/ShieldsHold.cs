@@ -13,8 +13,8 @@ internal sealed class ShieldsHold : FightPromise
 
     public override void Meet(BaseUnit unit)
     {
-        if (unit is PlayerUnit)
-            unit.eventDispatcher.AddListener(UnitEvent.ADD_SHIELD, (_, shield) => Stand(shield));
+        if (unit is not MonsterUnit { DefaultCamp: Camp.Evil })
+            unit.eventDispatcher.AddListener(UnitEvent.ADD_SHIELD, (_, shield) => Stand(shield, unit is PlayerUnit ? "" : " for whom she guards"));
     }
 
     public override void End(Battle battle)
@@ -23,11 +23,11 @@ internal sealed class ShieldsHold : FightPromise
             Fall(shield);
     }
 
-    private void Stand(ShieldEffect shield)
+    private void Stand(ShieldEffect shield, string on)
     {
         if (shield.Node.GetAbove<IBuff>() is not { } buff)
             return;
-        standing[shield] = buff.Info.Name;
+        standing[shield] = buff.Info.Name + on;
         shield.eventDispatcher.AddListener(ShieldEffect.SHIELD_BREAK, Fall);
     }
 
