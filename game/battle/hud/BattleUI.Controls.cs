@@ -140,9 +140,11 @@ public sealed partial class BattleUI
     /// Who clicks through a talk clicks once too often, on what has come back under the pointer. Who goes there on purpose, or strikes
     /// the key, need not wait.
     /// </summary>
-    internal bool IsClickMeant() => !(Input.PointerWentUp
-        && handedBack is { When.RealSecondsAgo: <= SkillGraceSeconds, Pointer: var place }
-        && Vector2.Distance(Input.Pointer, place) <= Pointer.DragThreshold);
+    private bool IsClickLeftOver => Input.PointerWentUp && handedBack is { When.RealSecondsAgo: <= SkillGraceSeconds, Pointer: var place }
+        && Vector2.Distance(Input.Pointer, place) <= Pointer.DragThreshold;
+
+    /// <summary>Whether a click on one of the skills' switches is meant for it, and not for a close-up or a talk.</summary>
+    internal bool IsSwitchMeant() => GetMainPanelVisible() && !IsClickLeftOver;
 
     private void BindControls()
     {
@@ -151,7 +153,7 @@ public sealed partial class BattleUI
         changeButtonManage.Init(this);
         changeRoleButton.OnSwitch = cancelChangeRoleButton.OnClick = StartChangeRole;
         reloadButton.OnClick = _ => Reload();
-        btn_autoAttack.LockFunction = IsClickMeant;
+        btn_autoAttack.LockFunction = () => !IsClickLeftOver;
         btn_autoAttack.OnSwitch = _ => ToggleAutoFight();
         orders.Changed += () => dragChangeTip.Node.Active = false;
 

@@ -40,9 +40,7 @@ public sealed class BattleGirlIconManage : Component
     /// <summary>The one aim that may be open.</summary>
     public static DragToStartSkill? dragSkillUI { get; private set; }
 
-    /// <summary>No enemy can be hurt. Whoever still waits beyond the edge of the picture can't be either.</summary>
-    public static bool IsAllEnemyInvincible =>
-        Battle.instance!.unitManager.enemys.TrueForAll(static enemy => enemy.isInvincible || !enemy.IsRunning);
+    public static bool IsAllEnemyInvincible => Battle.instance!.unitManager.enemys.TrueForAll(static enemy => enemy.isInvincible);
 
     public PlayerUnit? girl { get; private set; }
 
@@ -73,7 +71,7 @@ public sealed class BattleGirlIconManage : Component
         hud = battleUI;
         Listen(Node);
         Listen(skillDisc.Node);
-        autoSkillBtn.LockFunction = hud.IsClickMeant;
+        autoSkillBtn.LockFunction = hud.IsSwitchMeant;
         autoSkillBtn.OnSwitch = _ =>
         {
             girl?.autoSkill = !girl.autoSkill;

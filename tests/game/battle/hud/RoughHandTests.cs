@@ -156,9 +156,11 @@ public sealed class RoughHandTests : ArmedTest
             Hand.Tap(control);
             Assert.False(isOn());
 
-            // Nobody clicks through a close-up.
+            // A close-up hides it for a moment, and nobody clicks through that.
             Hud.SetMainPanelVisible(false);
             Seconds(0.5f);
+            Hand.Tap(control);
+            Assert.False(isOn());
             Hud.SetMainPanelVisible(true);
             Seconds(0.5f);
             Hand.Tap(control);
