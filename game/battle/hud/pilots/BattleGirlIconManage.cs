@@ -184,7 +184,7 @@ public sealed class BattleGirlIconManage : Component
         if (draggedTo is { } point && !IsAiming && CanAim)
             AimAt(point);
 
-        ready &= !LacksTarget(girl);
+        ready = ready && !LacksTarget(girl);
         var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
         card.IsDown = isDead;
         card.Step(power, ready, girl.warningFlag);
@@ -247,10 +247,17 @@ public sealed class BattleGirlIconManage : Component
         aim?.End(handler);
     }
 
-    /// <summary>Her skill is meant for enemies, and between two waves nobody is there.</summary>
-    private static bool LacksTarget(PlayerUnit pilot) =>
-        pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData is { selectUnitType: RangeData.SelectUnitType.Enemies }
-        && IsAllEnemyInvincible;
+    /// <summary>
+    /// Her skill is meant for enemies, and between two waves nobody can be hurt. Those who fight both sides are enemies, too.
+    /// </summary>
+    private static bool LacksTarget(PlayerUnit pilot)
+    {
+        if (pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData is not { selectUnitType: RangeData.SelectUnitType.Enemies })
+            return false;
+        using var foes = Battle.Finder
+            .GetOpponentUnitsInRange(pilot.Position, pilot.camp, options: UnitFinderOptions.ExcludeInvincible).Lent();
+        return foes.Items.Count == 0;
+    }
 
     private static bool CastsByHerself(PlayerUnit pilot) => Battle.IsAutoFight && Battle.IsAutoSkill && pilot.autoSkill;
 

@@ -286,12 +286,16 @@ public sealed class HudControlTests : BattleTest
         Frames();
         AssertClosed();
 
-        var crab = Spawn(Hermit);
-        Frames();
-        Assert.All(icons, icon => Assert.True(IsLit(icon)));
-        crab.Hide();
-        Frames();
-        AssertClosed();
+        // The other one fights both sides.
+        foreach (var camp in new[] { Camp.Evil, Camp.ChaoticEvil })
+        {
+            var crab = Spawn(Hermit, camp: camp);
+            Frames();
+            Assert.All(icons, icon => Assert.True(IsLit(icon)));
+            crab.Hide();
+            Frames();
+            AssertClosed();
+        }
 
         void AssertClosed() => Assert.All(icons, icon =>
         {
