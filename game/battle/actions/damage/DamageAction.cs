@@ -38,7 +38,7 @@ public abstract class DamageAction : UnitAction
         damage.isBackAttack = victim.TurnsItsBackOn(actionData.Caster.Position);
 
         // A crab's crate stops bullets alone: a blow reaches in.
-        if (victim is MonsterUnit { DefaultCamp: Camp.Evil })
+        if (victim is MonsterUnit && Battle.instance.unitManager.IsEnemy(victim))
             damage.Cast(victim);
         else
             damage.CastOpenly(victim);

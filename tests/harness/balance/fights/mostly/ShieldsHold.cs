@@ -13,8 +13,10 @@ internal sealed class ShieldsHold : FightPromise
 
     public override void Meet(BaseUnit unit)
     {
-        if (unit is not MonsterUnit { DefaultCamp: Camp.Evil })
-            unit.eventDispatcher.AddListener(UnitEvent.ADD_SHIELD, (_, shield) => Stand(shield, unit is PlayerUnit ? "" : " for whom she guards"));
+        if (Battle.instance.unitManager.IsEnemy(unit))
+            return;
+        var bearer = unit is PlayerUnit ? "" : " of whom she guards";
+        unit.eventDispatcher.AddListener(UnitEvent.ADD_SHIELD, (_, shield) => Stand(shield, bearer));
     }
 
     public override void End(Battle battle)
@@ -23,11 +25,11 @@ internal sealed class ShieldsHold : FightPromise
             Fall(shield);
     }
 
-    private void Stand(ShieldEffect shield, string on)
+    private void Stand(ShieldEffect shield, string bearer)
     {
         if (shield.Node.GetAbove<IBuff>() is not { } buff)
             return;
-        standing[shield] = buff.Info.Name + on;
+        standing[shield] = buff.Info.Name + bearer;
         shield.eventDispatcher.AddListener(ShieldEffect.SHIELD_BREAK, Fall);
     }
 
