@@ -40,6 +40,11 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(7)] public int DaysPlayed { get; set; }
 
     /// <summary>
+    /// On which of them the player came to the highest level. 0 before that, and for whoever had come there when nobody noted it.
+    /// </summary>
+    [ProtoMember(73)] public int DayOfHighestLevel { get; set; }
+
+    /// <summary>
     /// Stages and battles that have already paid for their first win. Missions and battles have no record that would show it.
     /// </summary>
     [ProtoMember(8)] public HashSet<int> WonStages { get; set; } = [];

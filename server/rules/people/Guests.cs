@@ -1,14 +1,31 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The people of the harbour as others see them. Nothing about them is stored: their progress follows from the player's, and from
-/// the day. So they are the same after a restart, and stay within her reach.
+/// The people of the harbour as others see them. Nothing about them is stored: their progress follows from the player's level, from
+/// her days of play once that has come to its end, and from the day. So they are the same after a restart, and stay within her reach.
 /// </summary>
 internal static class Guests
 {
     private const int Team = DataCenter.TeamPlaces;
     private const int LevelsAStar = 20, HighestStar = 6;
     private const int DamageALevel = 900;
+
+    /// <summary>One of them is the weapon.</summary>
+    private const int PiecesOfAMachine = 4;
+    private const int EnemiesAFight = 15, CastsAFight = 10;
+
+    /// <summary>What half an hour a day goes on to bring at the highest level.</summary>
+    private const int BountyADay = 1500, FightsADay = 10;
+
+    /// <summary>
+    /// The same for might, which grows ever more slowly: by half of this share within so many days, and never by all of it. What better
+    /// pieces bring comes on top.
+    /// </summary>
+    private const float MoreMight = 1.6f;
+    private const int DaysToHalfOfIt = 34;
+
+    /// <summary>Half an hour a day leads to the highest level by then.</summary>
+    private const int UsualDayOfHighestLevel = 15;
 
     /// <summary>The least that a neighbour has of what half an hour a day brings, and how much more the keenest has.</summary>
     private const float LeastDiligence = 0.6f, MoreDiligence = 0.8f;
@@ -48,7 +65,8 @@ internal static class Guests
     public static long BountyOf(Player player, GuestData guest)
     {
         var square = Square(LevelOf(player, guest));
-        return Today(player, guest, Earned(guest, Math.Max(1.3f * square, Square(square) / 750f)));
+        var soFar = Math.Max(1.3f * square, Square(square) / 750f) + (BountyADay * DaysAtHighestLevel(player));
+        return Today(player, guest, Earned(guest, soFar));
     }
 
     public static long KnotsOf(Player player, GuestData guest) => Today(player, guest, Earned(guest, LevelOf(player, guest)));
@@ -64,6 +82,15 @@ internal static class Guests
             : guest.Title;
 
     private static int Square(int number) => number * number;
+
+    /// <summary>The player's days of play since then: whoever stays away for a year isn't left behind.</summary>
+    private static int DaysAtHighestLevel(Player player)
+    {
+        if (player.Profile.Level < Settings.HighestLevel)
+            return 0;
+        var since = player.Ledger.DayOfHighestLevel > 0 ? player.Ledger.DayOfHighestLevel : UsualDayOfHighestLevel;
+        return Math.Max(0, player.Ledger.DaysPlayed - since);
+    }
 
     /// <summary>
     /// A neighbour's part of what half an hour a day has brought by that level. Each has another, so that their places lie apart also
@@ -102,7 +129,9 @@ internal static class Guests
             .. crew.Prepend(guest.Pilot)
                 .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place, gear)),
         ];
-        pilots.ForEach(pilot => pilot.BattlePower = (int)Today(player, guest, pilot.BattlePower));
+        var days = Earned(guest, DaysAtHighestLevel(player));
+        var growth = 1 + (MoreMight * days / (days + DaysToHalfOfIt));
+        pilots.ForEach(pilot => pilot.BattlePower = (int)Today(player, guest, (long)(pilot.BattlePower * growth)));
         return pilots;
 
         int Draw(int place) => others[IsSought(player, others[place]) ? (place + 1) % others.Length : place].ID;
@@ -154,7 +183,7 @@ internal static class Guests
         };
     }
 
-    /// <summary>At the highest level somebody has had every kind of piece.</summary>
+    /// <summary>At the highest level somebody has had every kind of piece that the album shows.</summary>
     private static int PiecesAt(int level) => DataTools.GetSystemId("部件数量上限") * level / Settings.HighestLevel;
 
     /// <summary>The stages of the main story are numbered in its order, in which their tables don't come.</summary>
@@ -166,14 +195,14 @@ internal static class Guests
     private static ProtoFriendData Career(Player player, GuestData guest, int level, List<ProtoFriendGirlInfo> team)
     {
         var story = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID));
-        var battles = story + Earned(guest, Square(level) / 12f);
+        var battles = story + Earned(guest, (Square(level) / 12f) + (FightsADay * DaysAtHighestLevel(player)));
         return new()
         {
             StoryProgress = story,
             UnLockArea = player.All<ProtoArea>().Count,
             StageProgress = FurthestStage(player),
             WidgetCount = PiecesAt(level),
-            WeaponCount = level,
+            WeaponCount = (PiecesAt(level) + PiecesOfAMachine - 1) / PiecesOfAMachine,
             CollectWidgetCount = PiecesAt(level),
             GirlCount = Math.Min(GirlTools.Crew.Length, Team + (level / 3)),
             GirlSSRCount = Math.Clamp(
@@ -183,8 +212,8 @@ internal static class Guests
             HotMissionCompleteCount = battles / 15,
             BattleMaxDamage = level * DamageALevel,
             StageMaxDamage = level * DamageALevel * 4,
-            SkillEnemyCount = battles * 4,
-            UseSkillCount = battles * 2,
+            SkillEnemyCount = battles * EnemiesAFight,
+            UseSkillCount = battles * CastsAFight,
             BirthDay = new(2034, 1 + (guest.ID % 12), 1 + (guest.ID * 7 % 28)),
             PlayerExp = DatasManager.DataUtils.userLevelExpTool.GetExp(level) * (guest.ID * 37 % 90) / 100,
             FriendCount = DatasManager.Gets<GuestData>().Length - 1,

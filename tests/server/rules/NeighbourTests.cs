@@ -154,6 +154,35 @@ public class NeighbourTests : RuleTest
         }
     }
 
+    /// <summary>
+    /// What half an hour a day has brought by then, as `./balance economy` prints it, is no longer more than anybody has. Whoever came
+    /// to the highest level when its day wasn't noted yet has the same neighbours.
+    /// </summary>
+    [Theory]
+    [InlineData(36, 1.57f, 46_000)]
+    [InlineData(90, 2.1f, 123_000)]
+    [InlineData(365, 2.5f, 514_000)]
+    public void Neighbours_grow_on_when_her_level_has_come_to_its_end(int day, float might, int filaments)
+    {
+        const int reached = 15;
+        var player = NewPlayer();
+        player.Profile.Level = Settings.HighestLevel - 1;
+        player.Ledger.DaysPlayed = reached;
+        player.GainExp(int.MaxValue / 2);
+        var before = DatasManager.Gets<GuestData>().Max(guest => Guests.MightOf(player, guest));
+
+        player.Ledger.DaysPlayed = day;
+        var (theirs, bounties) = (Board(Guests.MightOf), Board(Guests.BountyOf));
+        Assert.InRange(might * before, theirs.Min(), theirs.Max() * 1.05);
+        Assert.InRange(filaments, bounties.Min(), bounties.Max());
+        Assert.Equal(reached, player.Ledger.DayOfHighestLevel);
+        player.Ledger.DayOfHighestLevel = 0;
+        Assert.Equal(theirs, Board(Guests.MightOf));
+
+        List<long> Board(Func<Player, GuestData, long> value) =>
+            [.. DatasManager.Gets<GuestData>().Select(guest => value(player, guest))];
+    }
+
     /// <summary>Both stand in one sea book.</summary>
     [Theory]
     [InlineData(1)]
@@ -191,6 +220,8 @@ public class NeighbourTests : RuleTest
             var career = card.FriendData!;
             Assert.Equal((furthest, 2), (career.StageProgress, career.StoryProgress));
             Assert.InRange(career.CollectWidgetCount, 1, DataTools.GetSystemId("部件数量上限"));
+            Assert.InRange(
+                career.WeaponCount, 1, DatasManager.Gets<WidgetData>().Count(piece => piece.EquipType == EquipType.Weapon));
             Assert.InRange(career.GirlCount, 1, DataTools.GetSystemId("机师数量上限"));
             Assert.Equal(Guests.MightOf(player, guest), card.Girls.Sum(pilot => pilot.BattlePower));
             Assert.Equal(card.BattlePower, card.Girls.Sum(pilot => pilot.BattlePower));
