@@ -155,8 +155,7 @@ public class NeighbourTests : RuleTest
     }
 
     /// <summary>
-    /// What half an hour a day has brought by then, as `./balance economy` prints it, is no longer more than anybody has. Whoever came
-    /// to the highest level when its day wasn't noted yet has the same neighbours.
+    /// What half an hour a day has brought by then, as `./balance economy` prints it, is no longer more than anybody has.
     /// </summary>
     [Theory]
     [InlineData(36, 1.57f, 46_000)]
@@ -175,12 +174,34 @@ public class NeighbourTests : RuleTest
         var (theirs, bounties) = (Board(Guests.MightOf), Board(Guests.BountyOf));
         Assert.InRange(might * before, theirs.Min(), theirs.Max() * 1.05);
         Assert.InRange(filaments, bounties.Min(), bounties.Max());
-        Assert.Equal(reached, player.Ledger.DayOfHighestLevel);
-        player.Ledger.DayOfHighestLevel = 0;
-        Assert.Equal(theirs, Board(Guests.MightOf));
 
         List<long> Board(Func<Player, GuestData, long> value) =>
             [.. DatasManager.Gets<GuestData>().Select(guest => value(player, guest))];
+    }
+
+    /// <summary>She came to the highest level when nobody noted its day. Within a month her neighbours are where they would be.</summary>
+    [Fact]
+    public void Neighbours_who_have_stood_still_for_two_years_do_not_pass_her_overnight()
+    {
+        const int yesterday = 730, month = 30;
+        var player = NewPlayer();
+        (player.Profile.Level, player.Ledger.DaysPlayed) = (Settings.HighestLevel, yesterday);
+        var (might, bounty) = Best();
+        for (var day = 0; day < month; day++)
+        {
+            player = After(player, TimeSpan.FromDays(1));
+            var (before, earned) = (might, bounty);
+            (might, bounty) = Best();
+            Assert.InRange(might, before * 0.94, before * 1.2);
+            Assert.InRange(bounty, earned * 0.94, earned + 150_000);
+        }
+
+        player.Ledger.DayOfHighestLevel = 15;
+        Assert.Equal((might, bounty), Best());
+
+        (long Might, long Bounty) Best() => (
+            DatasManager.Gets<GuestData>().Max(guest => Guests.MightOf(player, guest)),
+            DatasManager.Gets<GuestData>().Max(guest => Guests.BountyOf(player, guest)));
     }
 
     /// <summary>Both stand in one sea book.</summary>
