@@ -232,12 +232,12 @@ public sealed class SkillArea : Component
             HoldFill(area);
         if (isUnannounced && isShow)
             Announce();
-        targetRenderer.TileOffset = Clock.RealTime * TapeSpeed;
+        targetRenderer.TileOffset = Clock.RealTimeWithin(1 / TapeSpeed) * TapeSpeed;
         targetRenderer.SortingLayer = IsEnemy && IsBehindBoss ? SortingLayer.Overlay : SortingLayer.Scene;
         if (moveRenderer.Node.Active)
         {
             moveRenderer.Points[1] = unit.Position;
-            moveRenderer.TileOffset = Clock.RealTime * DashSpeed;
+            moveRenderer.TileOffset = Clock.RealTimeWithin(1 / DashSpeed) * DashSpeed;
         }
 
         time += unit.BattleTime.GetDeltaTime(false);

@@ -84,6 +84,7 @@ public sealed class HudControlTests : BattleTest
         Aim(seconds: 0.6f);
         InputFeed.Release(Key.PadR1);
         Until(() => skill.IsCasting);
+        Assert.Equal(1, Battle.instance.battleStatistic.GetSkillCastTimes());
 
         void Aim(float seconds = 0.1f)
         {
@@ -184,11 +185,14 @@ public sealed class HudControlTests : BattleTest
         for (var ahead = 18; ahead <= 42; ahead += 6)
             Spawn(Hermit, Pilot.Position.X + ahead, -14);
         Seconds(1);
-        Assert.Equal(0.5f, pad.Alpha);
+        Assert.Equal((0.5f, true), (pad.Alpha, pad.FadesAsOne));
 
+        // Whoever runs along its rim is behind it again in a moment.
         Units.KillAllMonsters();
-        Seconds(1);
-        Assert.Equal(1, pad.Alpha);
+        Seconds(0.3f);
+        Assert.Equal(0.5f, pad.Alpha);
+        Seconds(0.7f);
+        Assert.Equal((1, false), (pad.Alpha, pad.FadesAsOne));
     }
 
     [Fact]
