@@ -64,6 +64,13 @@ internal static class Guests
     public static long MightOf(Player player, GuestData guest) =>
         PilotsOf(player, guest, LevelOf(player, guest)).Sum(pilot => pilot.BattlePower);
 
+    /// <summary>How many times as strong a neighbour is as on the day on which the player came to the highest level.</summary>
+    public static float GrowthOf(Player player, GuestData guest)
+    {
+        var days = Earned(guest, DaysAtHighestLevel(player));
+        return 1 + (MoreMight * days / (days + DaysToHalfOfIt));
+    }
+
     public static long BountyOf(Player player, GuestData guest)
     {
         var square = Square(LevelOf(player, guest));
@@ -95,13 +102,6 @@ internal static class Guests
         (var today, > 0 and var reached) => today - reached,
         (var today, var found) => Math.Clamp(today - UsualDayOfHighestLevel, 0, Square(today + found)),
     };
-
-    /// <summary>How many times as strong a neighbour is as on the day on which the player came to the highest level.</summary>
-    private static float GrowthOf(Player player, GuestData guest)
-    {
-        var days = Earned(guest, DaysAtHighestLevel(player));
-        return 1 + (MoreMight * days / (days + DaysToHalfOfIt));
-    }
 
     /// <summary>
     /// A neighbour's part of what half an hour a day has brought by that level. Each has another, so that their places lie apart also

@@ -69,6 +69,14 @@ public class NeighbourTests : RuleTest
         player.All<ProtoWidgetGroup>().First().BattlePower = 10_000_000;
         player = After(player, TimeSpan.FromDays(1));
         Assert.Equal(6 * Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
+
+        // As her friends grow on, the same team is worth as much to them.
+        player.Profile.Level = Settings.HighestLevel;
+        player.All<ProtoWidgetGroup>().First().BattlePower = (int)Guests.MightOf(player, Guests.Find(Tu)!);
+        var before = player.CountOf(ItemIds.FriendPoint);
+        (player.Ledger.DaysPlayed, player.Ledger.DayOfHighestLevel) = (300, 15);
+        player = After(player, TimeSpan.FromDays(1));
+        Assert.InRange(player.CountOf(ItemIds.FriendPoint) - before, 1.8 * Settings.FriendPresent.Count, 2.2 * Settings.FriendPresent.Count);
     }
 
     [Fact]
