@@ -9,8 +9,8 @@ internal static class Guests
     private const int Team = DataCenter.TeamPlaces;
     private const int LevelsAStar = 20, HighestStar = 6;
 
-    /// <summary>Of a single blow, and of a team in one fight.</summary>
-    private const int HardestHitALevel = 1700, DamageALevel = 58_000;
+    /// <summary>Of a single blow, and of a team in one fight. Beginners hit as if they had some levels more.</summary>
+    private const int HardestHitALevel = 1500, DamageALevel = 55_000, LevelsOfABeginner = 3;
 
     /// <summary>One of them is the weapon.</summary>
     private const int PiecesOfAMachine = 4;
@@ -206,7 +206,7 @@ internal static class Guests
     {
         var story = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID));
         var battles = story + Earned(guest, (Square(level) / 12f) + (FightsADay * DaysAtHighestLevel(player)));
-        var strength = level * GrowthOf(player, guest);
+        var strength = (level + LevelsOfABeginner) * GrowthOf(player, guest);
         return new()
         {
             StoryProgress = story,

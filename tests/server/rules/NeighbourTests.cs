@@ -76,7 +76,7 @@ public class NeighbourTests : RuleTest
         var before = player.CountOf(ItemIds.FriendPoint);
         (player.Ledger.DaysPlayed, player.Ledger.DayOfHighestLevel) = (300, 15);
         player = After(player, TimeSpan.FromDays(1));
-        Assert.InRange(player.CountOf(ItemIds.FriendPoint) - before, 1.8 * Settings.FriendPresent.Count, 2.2 * Settings.FriendPresent.Count);
+        Assert.InRange((player.CountOf(ItemIds.FriendPoint) - before) / (float)Settings.FriendPresent.Count, 1.8f, 2.2f);
     }
 
     [Fact]
@@ -210,6 +210,21 @@ public class NeighbourTests : RuleTest
         (long Might, long Bounty) Best() => (
             DatasManager.Gets<GuestData>().Max(guest => Guests.MightOf(player, guest)),
             DatasManager.Gets<GuestData>().Max(guest => Guests.BountyOf(player, guest)));
+    }
+
+    /// <summary>What the teams of half an hour a day deal by then, in one blow and in one fight.</summary>
+    [Theory]
+    [InlineData(4, 2, 12_000, 290_000)]
+    [InlineData(14, 3, 19_000, 680_000)]
+    [InlineData(60, 16, 92_000, 3_900_000)]
+    [InlineData(60, 59, 200_000, 6_300_000)]
+    public void Her_best_blow_and_fight_are_like_her_neighbours(int level, int day, int blow, int fight)
+    {
+        var player = NewPlayer();
+        (player.Profile.Level, player.Ledger.DaysPlayed, player.Ledger.DayOfHighestLevel) = (level, day, level < 60 ? 0 : 16);
+        var careers = DatasManager.Gets<GuestData>().Select(guest => Guests.Card(player, guest).FriendData!).ToList();
+        Assert.InRange(blow, careers.Min(career => career.BattleMaxDamage), careers.Max(career => career.BattleMaxDamage));
+        Assert.InRange(fight, careers.Min(career => career.StageMaxDamage), careers.Max(career => career.StageMaxDamage));
     }
 
     /// <summary>Both stand in one sea book.</summary>
