@@ -21,6 +21,9 @@ public static class LocalUserStorage
     [Value] public static List<int> skipStoryDungeon = [];
     [Value] public static int skipStoryBossStageID = int.MinValue;
 
+    /// <summary>The film with which a new player begins has ended.</summary>
+    [Value] public static bool isOpeningSeen;
+
     /// <summary>The new stage that was started last, and whose end the player has not seen yet.</summary>
     [Value] public static int untoldStageID;
 

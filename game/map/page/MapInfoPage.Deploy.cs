@@ -107,7 +107,7 @@ public sealed partial class MapInfoPage
         }
 
         if (least > 1)
-            UGUITools.ShowFloatWords(GetLanguageString(TooFewText, least, manned));
+            UGUITools.ShowFloatWords(GetLanguageString(TooFewText, least, manned), refusal: InterfaceSound.Locked);
         ui.Explain(squads.Find(squad => !squad.IsManned));
     }
 

@@ -145,6 +145,31 @@ public sealed class RecruitingTests : OnlineTest
     }
 
     [Fact]
+    public void Whoever_comes_aboard_after_the_sea_has_returned_knows_of_it()
+    {
+        const int tamsin = 24;
+        Open(RecruitCharapterUI.ChartTab);
+        DatasManager.Get<StageData>(DataTools.FirstStage)!.ProcessID = 0;
+        Model.Stages[DataTools.FirstStage] = new() { Id = DataTools.FirstStage, CompleteCount = 1 };
+        OLUIPage.ShowPage<RecruitShowPage>(DatasManager.Get<GirlData>(tamsin), initCallBack: page => page.isShowCard = false);
+        Until(() => Show is { IsIdle: true });
+        Seconds(2.5f);
+        Assert.Contains("浪花報到！海先到了？沒關係，我也到了！", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void While_nobody_waits_the_hostess_says_what_can_be_read_beside_her()
+    {
+        Open(RecruitCharapterUI.QueuesTab);
+        var line = DataTools.GetGirlSkinDataByGrilId(Model.User.BgGirlId)!.GetVoiceIdFrom((int)VoiceInner._standby);
+        Assert.Contains(DatasManager.Get<VoiceData>(line)!.GetText(), ScreenQuery.Texts());
+        Seconds(RecruitCharapterUI.playVoiceTimeCD);
+        OLUIPage.ReadAgain();
+        Until(() => Game.instance.criManager.Node.GetAllBelow<SoundSource>()
+            .Any(source => source.CueName.EndsWith("_standby", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void Among_several_letters_only_newcomers_step_forward()
     {
         Open(RecruitCharapterUI.ChartTab);

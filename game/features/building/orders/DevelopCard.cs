@@ -39,7 +39,8 @@ public sealed class DevelopCard : Component
         titu.Sprite = Game.Load<Sprite>(pool.RecruitImage);
         plan.Sprite = Game.Load<Sprite>($"{pool.RecruitImage}_plan");
         ShowPoints(pool);
-        wenhaoBtn.OnClick = _ => UGUITools.ShowGeneralAlter(pool.PrintedRates, DataTools.GetLanguageString(RatesText));
+        wenhaoBtn.OnClick = _ => UGUITools.ShowGeneralAlter(
+            pool.PrintedRates, DataTools.GetLanguageString(RatesText), refusal: PressSound.None);
         button.OnClick = _ => OLUIPage.ShowPage<DevelopAlertPage>(pool.ID);
     }
 
