@@ -104,6 +104,10 @@ public sealed class RecruitingTests : OnlineTest
         Do(ServerManager.BuyRecruitQueue());
         Do(ServerManager.BuyRecruitQueue());
         Do(ServerManager.RecruitGirl(1, 3));
+        var aboard = Model.Girls.Keys.ToHashSet();
+        var waiting = Model.Recruits.Values.ToList();
+        Give(NoticeOf(waiting[1]), 1);
+        aboard.Add(DataTools.PilotOf(NoticeOf(waiting[1]))!.ID);
         page.toggleTools.Click(RecruitCharapterUI.QueuesTab, force: true);
         Seconds(2);
 
@@ -119,6 +123,12 @@ public sealed class RecruitingTests : OnlineTest
         for (var left = 2; left >= 0; left--)
         {
             Until(() => Model.Recruits.Count == left && Show is { IsIdle: true });
+
+            // Were the game closed now, the next start would introduce her, but nobody who was aboard already.
+            var stepsOut = waiting.Single(recruit => !Model.Recruits.ContainsKey(recruit.Id));
+            waiting.Remove(stepsOut);
+            var pilot = DataTools.PilotOf(NoticeOf(stepsOut))!.ID;
+            Assert.Equal(aboard.Add(pilot) ? pilot : 0, LocalUserStorage.unseenRecruit);
             Welcome();
         }
 
@@ -302,6 +312,8 @@ public sealed class RecruitingTests : OnlineTest
         Assert.Contains("船長的推薦信", ScreenQuery.Texts());
         Assert.Equal(RecruitCharapterUI.LimitedTab, OLUIPage.GetUIPage<RecruitCharapterPage>()!.rcu.toggleTools.CurrentIndex);
     }
+
+    private static int NoticeOf(ProtoRecruit recruit) => DatasManager.Get<RecruitLibraryData>(recruit.RecruitLibraryId)!.StuffID;
 
     private void Press(Button button)
     {

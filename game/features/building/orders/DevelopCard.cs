@@ -45,7 +45,7 @@ public sealed class DevelopCard : Component
     }
 
     protected override void OnStep() =>
-        real.Height = sheet.Height * (built + wander * MathF.Sin(Clock.RealTime * 0.6f + phase));
+        real.Height = sheet.Height * (built + wander * MathF.Sin(Clock.RealTimeWithin(MathF.Tau / 0.6f) * 0.6f + phase));
 
     /// <summary>Of what she lacks, the button also says how many she has.</summary>
     private void ShowCosts(List<Goods> needs)

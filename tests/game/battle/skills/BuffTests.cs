@@ -56,6 +56,16 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
+    public void Whatever_a_hit_leaves_on_somebody_ends()
+    {
+        var harms = DatasManager.Gets<SkillSpecialEffectData>()
+            .Where(effect => effect is { EffectTargetType: EffectTargetType.HitTarget, AddEffectType: AddEffectType.AddBuff })
+            .Select(effect => DatasManager.Get<BuffData>((int)effect.AddEffectPara[0])!).ToList();
+        Assert.NotEmpty(harms);
+        Assert.DoesNotContain(harms, buff => buff is { BuffDuration: 0, BuffEndType: BuffEndType.None, Scripts: "" });
+    }
+
+    [Fact]
     public void A_buff_runs_on_its_holders_clock_and_not_while_the_fight_stands()
     {
         Define(UnitStates.None, new() { BuffDuration = 1000 });
