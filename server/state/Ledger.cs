@@ -40,7 +40,8 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(7)] public int DaysPlayed { get; set; }
 
     /// <summary>
-    /// On which of them the player came to the highest level. 0 before that, and for whoever had come there when nobody noted it.
+    /// On which of them the player came to the highest level; 0 before that. Whoever had come there when nobody noted it yet has the
+    /// day on which that was found out, as a negative number.
     /// </summary>
     [ProtoMember(73)] public int DayOfHighestLevel { get; set; }
 

@@ -34,11 +34,12 @@ public readonly ref struct PressSound
 
     public void Dispose()
     {
-        InterfaceSound.Play(refusal switch { null => own, Fitting => refused, { } tone => tone });
+        depth--;
+        var tone = refusal switch { null => own, Fitting => refused, { } named => named };
 
         // A press may go on to another button, which has now sounded for both.
         if (IsRefused)
             refusal = None;
-        depth--;
+        InterfaceSound.Play(tone);
     }
 }

@@ -8,7 +8,9 @@ internal static class Guests
 {
     private const int Team = DataCenter.TeamPlaces;
     private const int LevelsAStar = 20, HighestStar = 6;
-    private const int DamageALevel = 900;
+
+    /// <summary>Of a single blow, and of a team in one fight. Beginners hit as if they had some levels more.</summary>
+    private const int HardestHitALevel = 1500, DamageALevel = 55_000, LevelsOfABeginner = 3;
 
     /// <summary>One of them is the weapon.</summary>
     private const int PiecesOfAMachine = 4;
@@ -62,6 +64,13 @@ internal static class Guests
     public static long MightOf(Player player, GuestData guest) =>
         PilotsOf(player, guest, LevelOf(player, guest)).Sum(pilot => pilot.BattlePower);
 
+    /// <summary>How many times as strong a neighbour is as on the day on which the player came to the highest level.</summary>
+    public static float GrowthOf(Player player, GuestData guest)
+    {
+        var days = Earned(guest, DaysAtHighestLevel(player));
+        return 1 + (MoreMight * days / (days + DaysToHalfOfIt));
+    }
+
     public static long BountyOf(Player player, GuestData guest)
     {
         var square = Square(LevelOf(player, guest));
@@ -83,14 +92,16 @@ internal static class Guests
 
     private static int Square(int number) => number * number;
 
-    /// <summary>The player's days of play since then: whoever stays away for a year isn't left behind.</summary>
-    private static int DaysAtHighestLevel(Player player)
+    /// <summary>
+    /// The player's days of play since then: whoever stays away for a year isn't left behind. Where the neighbours have long stood
+    /// still, they catch up faster from day to day, so that nobody passes her overnight.
+    /// </summary>
+    private static int DaysAtHighestLevel(Player player) => (player.Ledger.DaysPlayed, player.Ledger.DayOfHighestLevel) switch
     {
-        if (player.Profile.Level < Settings.HighestLevel)
-            return 0;
-        var since = player.Ledger.DayOfHighestLevel > 0 ? player.Ledger.DayOfHighestLevel : UsualDayOfHighestLevel;
-        return Math.Max(0, player.Ledger.DaysPlayed - since);
-    }
+        (_, 0) => 0,
+        (var today, > 0 and var reached) => today - reached,
+        (var today, var found) => Math.Clamp(today - UsualDayOfHighestLevel, 0, Square(today + found)),
+    };
 
     /// <summary>
     /// A neighbour's part of what half an hour a day has brought by that level. Each has another, so that their places lie apart also
@@ -129,8 +140,7 @@ internal static class Guests
             .. crew.Prepend(guest.Pilot)
                 .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place, gear)),
         ];
-        var days = Earned(guest, DaysAtHighestLevel(player));
-        var growth = 1 + (MoreMight * days / (days + DaysToHalfOfIt));
+        var growth = GrowthOf(player, guest);
         pilots.ForEach(pilot => pilot.BattlePower = (int)Today(player, guest, (long)(pilot.BattlePower * growth)));
         return pilots;
 
@@ -196,6 +206,7 @@ internal static class Guests
     {
         var story = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID));
         var battles = story + Earned(guest, (Square(level) / 12f) + (FightsADay * DaysAtHighestLevel(player)));
+        var strength = (level + LevelsOfABeginner) * GrowthOf(player, guest);
         return new()
         {
             StoryProgress = story,
@@ -210,8 +221,8 @@ internal static class Guests
             BountyPoint = (int)BountyOf(player, guest),
             MissionCompleteCount = battles,
             HotMissionCompleteCount = battles / 15,
-            BattleMaxDamage = level * DamageALevel,
-            StageMaxDamage = level * DamageALevel * 4,
+            BattleMaxDamage = Earned(guest, strength * HardestHitALevel),
+            StageMaxDamage = Earned(guest, strength * DamageALevel),
             SkillEnemyCount = battles * EnemiesAFight,
             UseSkillCount = battles * CastsAFight,
             BirthDay = new(2034, 1 + (guest.ID % 12), 1 + (guest.ID * 7 % 28)),

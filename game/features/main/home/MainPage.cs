@@ -150,7 +150,7 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
         yield return Wait.Until(() => opening.IsGone || opening.Departure is not null);
         if (opening.Departure is null)
             yield break;
-        LocalUserStorage.isOpeningSeen = true;
+        LocalUserStorage.isOpeningUnseen = false;
         LocalUserStorage.Flush();
         yield return Wait.Until(() => opening.IsGone || opening.Departure.IsDone);
         if (!opening.IsGone)
@@ -199,7 +199,7 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
         CriManager.RememberCrew();
         GuideManager.Start();
         if (IsBeforePrologue)
-            yield return Wait.For(LocalUserStorage.isOpeningSeen ? EnterFirstChapter() : ShowOpening());
+            yield return Wait.For(LocalUserStorage.isOpeningUnseen ? ShowOpening() : EnterFirstChapter());
         if (!gameObject.IsAlive())
             yield break;
 
@@ -227,8 +227,9 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
 
         // The film begins as soon as the player has signed, so its pictures are fetched while she writes.
         Game.Load<Template>(Opening)!.Prepare();
-        yield return Wait.For(ui.AskName());
         LocalUserStorage.IsAutoFight = false;
+        LocalUserStorage.isOpeningUnseen = true;
         LocalUserStorage.Flush();
+        yield return Wait.For(ui.AskName());
     }
 }
