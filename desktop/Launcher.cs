@@ -32,9 +32,9 @@ public sealed class Launcher : IDisposable
         if (options.DataFolder is { } folder)
             Folders.Writable = folder;
         Folders.EnsureWritable();
+        StartFailure.DemandLibraries();
         var claim = options.Scene is null ? Folders.ClaimWritable() : null;
         LogFile.KeepIn(Folders.Writable);
-        StartFailure.DemandLibraries();
         if (!options.Headless)
             CompileAheadOnSpareCore();
 

@@ -12,10 +12,10 @@ try
 }
 catch (Exception damage)
 {
-    // What opens a window, be it only to say what is wrong, is missing itself.
+    // What opens a window, be it only to say what is wrong, is missing itself, or too new for this system.
     Console.Error.WriteLine(damage.Message);
     if (!options.OneFrame)
-        StartFailure.TellByDesktop(StartFailure.LostFile);
+        StartFailure.TellByDesktop(StartFailure.IsOfOldSystem(damage) ? StartFailure.OldSystem : StartFailure.LostFile);
     return 1;
 }
 
@@ -42,12 +42,7 @@ static int Play(LaunchOptions options)
             Host.ShowMessage(sentences);
         return 1;
     }
-    catch (DllNotFoundException failure) when (failure.Message.Contains("GLIBC"))
-    {
-        StartFailure.TellByDesktop(StartFailure.OldSystem);
-        return 1;
-    }
-    catch (Exception failure)
+    catch (Exception failure) when (!StartFailure.IsOfOldSystem(failure))
     {
         if (failure is IOException or UnauthorizedAccessException)
             Log.Warn(failure.Message);

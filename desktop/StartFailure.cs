@@ -32,6 +32,9 @@ internal static class StartFailure
         _ => $"遊戲出了錯，只好停下來。進度都存好了。經過記在「{Path.Combine(Folders.Writable, LogFile.Name)}」。",
     };
 
+    /// <summary>Whether this Linux is too old for a library of the game.</summary>
+    public static bool IsOfOldSystem(Exception failure) => failure is DllNotFoundException && failure.Message.Contains("GLIBC");
+
     /// <summary>
     /// Looks for each library that the build has listed. An antivirus program may take away any of them, and without some the game
     /// would begin, and then wait for ever.
