@@ -10,10 +10,10 @@ namespace Tideward.Harness.Balance;
 /// <param name="IsLater">For a mission that grows with the player: as she finds it when she comes back.</param>
 internal sealed record Contest(int Stage, int Battle, string After, float Seconds, bool IsLater = false)
 {
-    /// <summary>Up to this level missions ask for less than elsewhere. They are fought anew by somebody who has left that behind.</summary>
+    /// <summary>Up to this level missions ask for less than elsewhere. They are fought anew by those who have left that behind.</summary>
     private const int LastOfTheBay = 8;
 
-    private const string Later = "lv20";
+    private static readonly string[] Later = ["lv12", "lv20"];
 
     /// <summary>A weekly boss grows so evenly that each fourth level tells of those between.</summary>
     public const int LevelsApart = 4;
@@ -81,7 +81,7 @@ internal sealed record Contest(int Stage, int Battle, string After, float Second
         List<Contest> fights = [new(goal.Stage, 0, goal.After, goal.Seconds)];
         fights.AddRange(row.BattleID.Skip(1).Select(battle => new Contest(goal.Stage, battle, goal.After, goal.Seconds)));
         if (DatasManager.Get<BattleData>(row.BattleID[0])!.BattleValueType == BattleValueType.ByLevel && row.SceneLevel <= LastOfTheBay)
-            fights.Add(fights[0] with { After = Later, IsLater = true });
+            fights.AddRange(Later.Select(level => fights[0] with { After = level, IsLater = true }));
         return fights;
     }
 
