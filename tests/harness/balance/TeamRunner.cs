@@ -20,9 +20,14 @@ public static class TeamRunner
 
     internal static int Run(string[] words, List<Goal> goals)
     {
+        var teams = words switch
+        {
+            [] => Teams,
+            ["--battles", var count] => UnknownWordException.NumberIn(count),
+            _ => throw new UnknownWordException(words[^1]),
+        };
         goals.RemoveAll(goal => goal.Stage is < FirstStage or > LastStage);
         var road = new SavedRoad(goals.Select(goal => goal.After));
-        var teams = words is ["--battles", var count] ? UnknownWordException.NumberIn(count) : Teams;
         var beaten = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TeamScore>(
             Jobs.Ask(TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{teams}"))!);
         var faults = 0;
