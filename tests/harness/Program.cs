@@ -9,7 +9,7 @@ return args switch
 {
     ["tour", .. var rest] => TourRunner.Run(rest),
     [ManyTours.PlayerCommand] => ManyTours.Serve(),
-    [ManyTours.PlayerCommand, var tour] => ManyTours.Serve(tour),
+    [ManyTours.PlayerCommand, var path, var folder, .. var flags] => ManyTours.Serve(path, folder, flags),
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
     ["balance", "--help" or "-h", ..] => Usage(),

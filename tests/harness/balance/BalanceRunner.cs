@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
@@ -40,7 +39,7 @@ public static class BalanceRunner
     }
 
     internal static TrialResult Ask(TrialQuestion question) =>
-        JsonSerializer.Deserialize<TrialResult>(Jobs.AskWorker(TrialCommand, JsonSerializer.Serialize(question)))!;
+        Jobs.AskWorker<TrialQuestion, TrialResult>(TrialCommand, question);
 
     public static int Answer()
     {
@@ -52,11 +51,10 @@ public static class BalanceRunner
             if (entry.IsFailure)
                 Console.Error.WriteLine($"stage {stage}: {entry}");
         };
-        return Jobs.Serve(question =>
+        return Jobs.Serve<TrialQuestion, TrialResult>(asked =>
         {
-            var asked = JsonSerializer.Deserialize<TrialQuestion>(question)!;
             stage = asked.Stage;
-            return JsonSerializer.Serialize(trial.Run(asked));
+            return trial.Run(asked);
         });
     }
 

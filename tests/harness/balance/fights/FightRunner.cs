@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Maps;
 
 namespace Tideward.Harness.Balance.Fights;
@@ -59,12 +58,11 @@ public static class FightRunner
     {
         Log.ToConsole = false;
         using var trial = new StageTrial();
-        return Jobs.Serve(question => JsonSerializer.Serialize(Fight(trial, JsonSerializer.Deserialize<FightQuestion>(question)!)));
+        return Jobs.Serve<FightQuestion, Dictionary<string, Dictionary<string, Tally>>>(asked => Fight(trial, asked));
     }
 
     private static Dictionary<string, Dictionary<string, Tally>> Ask(FightQuestion question) =>
-        JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, Tally>>>(
-            Jobs.AskWorker(TrialCommand, JsonSerializer.Serialize(question)))!;
+        Jobs.AskWorker<FightQuestion, Dictionary<string, Dictionary<string, Tally>>>(TrialCommand, question);
 
     private static Dictionary<string, Dictionary<string, Tally>> Fight(StageTrial trial, FightQuestion asked)
     {

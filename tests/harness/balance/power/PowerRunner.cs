@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;
@@ -6,8 +5,7 @@ namespace Tideward.Harness.Balance;
 /// <summary>What a child process is asked about a fight.</summary>
 /// <param name="Power">So many times what the tables say counts as the power asked.</param>
 /// <param name="Strengths">How much stronger the monsters are than in the tables.</param>
-internal sealed record PowerQuestion(
-    Contest Contest, int Battles, GroupActionMode Order, string[] Saves, float Power, Strength[] Strengths)
+internal sealed record PowerQuestion(Contest Contest, int Battles, string[] Saves, float Power, Strength[] Strengths)
 {
     /// <summary>So far from the truth a number may be; as soon as it is plain, no more battles are fought. 0 to fight all.</summary>
     public float Tolerance { get; init; }
@@ -63,25 +61,20 @@ internal static class PowerRunner
         _ => Compare(words, goals, battles, remedy),
     };
 
-    public static Gauged Ask(int stage, int battles, GroupActionMode order, params string[] saves) =>
-        Ask(new(new(stage, 0, "", 0), battles, order, saves, 1, []));
-
     public static int Answer()
     {
         Log.ToConsole = false;
         using var trial = new StageTrial();
-        return Jobs.Serve(question => JsonSerializer.Serialize(Measure(trial, JsonSerializer.Deserialize<PowerQuestion>(question)!)));
+        return Jobs.Serve<PowerQuestion, Gauged>(asked => Measure(trial, asked));
     }
 
-    private static Gauged Ask(PowerQuestion question) =>
-        JsonSerializer.Deserialize<Gauged>(Jobs.AskWorker(GaugeCommand, JsonSerializer.Serialize(question)))!;
+    private static Gauged Ask(PowerQuestion question) => Jobs.AskWorker<PowerQuestion, Gauged>(GaugeCommand, question);
 
     private static Gauged Measure(StageTrial trial, PowerQuestion asked)
     {
         var contest = asked.Contest;
         using var strengths = new Strengthened(asked.Strengths);
         trial.Face(contest.Stage);
-        trial.Order = asked.Order;
         List<(int Power, string Arms)> teams = [];
         foreach (var save in asked.Saves)
         {
@@ -119,8 +112,7 @@ internal static class PowerRunner
             Console.WriteLine(
                 "       fight        recommended  measured  off  wins  auto  seconds   hit  arrive with");
             var measured = Jobs.Run(open, contest => Ask(new(
-                contest, battles, GroupActionMode.Normal, road.OfAllLives(contest.After), remedies.PowerOf(contest),
-                remedies.Strengths)
+                contest, battles, road.OfAllLives(contest.After), remedies.PowerOf(contest), remedies.Strengths)
             {
                 Tolerance = ToleranceOf(contest),
                 AsksAutomatic = remedy == Remedy.None,

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tideward.Harness.Balance.Worn;
 
 /// <summary>
@@ -19,7 +17,7 @@ internal static class WornRunner
         DatasManager.LoadNow(ContentFolder.Packaged);
         var claims = Claim.All().Index().Where(each => names is [] || Array.Exists(names, each.Item.Name.Contains)).ToList();
         UnknownWordException.ThrowIfNone(claims, names);
-        var refuted = Jobs.Run(claims, each => JsonSerializer.Deserialize<string[]>(Jobs.AskWorker(TrialCommand, $"{each.Index}"))!);
+        var refuted = Jobs.Run(claims, each => Jobs.AskWorker<int, string[]>(TrialCommand, each.Index));
         var faults = 0;
         foreach (var ((_, claim), found) in claims.Zip(refuted))
         {
@@ -42,6 +40,6 @@ internal static class WornRunner
             .Where(row => row.ID is > FirstOfGear and < LastOfGear || row.AddEffectType != AddEffectType.GainPower))
             effect.SkillTriggerProb = 1;
         var claims = Claim.All();
-        return Jobs.Serve(question => JsonSerializer.Serialize(claims[int.Parse(question)].Refute(trial)));
+        return Jobs.Serve<int, string[]>(claim => [.. claims[claim].Refute(trial)]);
     }
 }
