@@ -45,7 +45,7 @@ public static class BalanceRunner
     {
         Log.ToConsole = false;
         using var trial = new StageTrial();
-        var stage = 0;
+        StageAtLevel stage = default;
         Log.Written += entry =>
         {
             if (entry.IsFailure)

@@ -42,12 +42,12 @@ public static class CrewRunner
         return Report(fought) == 0 ? 0 : 1;
     }
 
-    public static int Trial(int stage, int first, int battles)
+    internal static int Trial(StageAtLevel stage, int first, int battles)
     {
         Log.ToConsole = false;
         using var trial = new StageTrial(stage, save: null);
         var crew = Crew.ToDictionary(id => id, id => Understudies.Send(id, Level, mechaLevel: MechaLevel));
-        var monsters = trial.Values.MonsterPara;
+        var monsters = stage.Values.MonsterPara;
         var fought = Enumerable.Range(first, battles).Select(seed =>
         {
             var squads = Squads.OfStory([.. DrawTeam(seed).Select(id => crew[id])]);

@@ -25,7 +25,7 @@ public static class TeamRunner
             ["--battles", var count] => UnknownWordException.NumberIn(count),
             _ => throw new UnknownWordException(words[^1]),
         };
-        goals.RemoveAll(goal => goal.Stage is < FirstStage or > LastStage);
+        goals.RemoveAll(goal => goal.Stage.Id is < FirstStage or > LastStage);
         var road = new SavedRoad(goals.Select(goal => goal.After));
         var beaten = Jobs.Run(
             goals, goal => Jobs.Ask<TeamScore>(TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{teams}"));

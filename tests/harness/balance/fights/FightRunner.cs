@@ -67,11 +67,11 @@ public static class FightRunner
     private static Dictionary<string, Dictionary<string, Tally>> Fight(StageTrial trial, FightQuestion asked)
     {
         trial.Face(asked.Stage);
-        var level = StageTrial.LevelOf(asked.Stage);
+        var level = asked.Stage.PilotLevel;
         var pilots = Array.ConvertAll(Teams[asked.Team], pilot => Understudies.Send(
             pilot, level, Math.Min(SkillLevels, 1 + level / LevelsPerSkillLevel), mechaLevel: level));
         var squads = Squads.OfStory(pilots);
-        var strength = (float)trial.Recommended / squads.LineUp([]).Sum(CrewRunner.PowerOf);
+        var strength = (float)asked.Stage.PowerAsked() / squads.LineUp([]).Sum(CrewRunner.PowerOf);
         var promises = FightPromise.All();
         using var watch = new FightWatch(promises, $"{asked.Stage} {asked.Hands} {asked.Team}");
         trial.Fight(asked.Hands, seed: asked.Team + 1, trial.Sortie(squads, strength), watch.End, watch.Look);
@@ -93,5 +93,5 @@ public static class FightRunner
         return broken;
     }
 
-    private sealed record FightQuestion(int Stage, int Team, Fighter Hands);
+    private sealed record FightQuestion(StageAtLevel Stage, int Team, Fighter Hands);
 }

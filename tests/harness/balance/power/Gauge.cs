@@ -48,10 +48,11 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
         }),
     ];
 
-    private Outcome Fight(Fighter fighter, int life, int seed, float power, Action<Battle>? watch)
+    private FoughtBattle Fight(Fighter fighter, int life, int seed, float power, Action<Battle>? watch)
     {
         trial.Enter(saves[life]);
-        return trial.FightThrough(fighter, seed, power * asked * trial.PowerAskedBy(contest.Battle) / trial.Power, contest.Battle, watch);
+        var wanted = power * asked * contest.Stage.PowerAsked(contest.Battle);
+        return trial.FightThrough(fighter, seed, wanted / trial.Power, contest.Battle, watch);
     }
 
     private float NextPower(List<Bout> bouts)

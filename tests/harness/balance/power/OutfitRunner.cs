@@ -39,7 +39,7 @@ internal static class OutfitRunner
                     $"{(isWorse ? "MISSED" : "ok"),-7}{goal.Stage} {fighter,-7}"
                     + string.Concat(wins.Select(team => $"{team.Dressed,6} : {team.Own,-2}")));
 
-                int WinsOf(Dictionary<Fighter, List<Outcome>> battles) => battles[fighter].Count(battle => battle.IsWon);
+                int WinsOf(Dictionary<Fighter, List<FoughtBattle>> battles) => battles[fighter].Count(battle => battle.IsWon);
             }
         }
 

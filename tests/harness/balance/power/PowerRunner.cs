@@ -85,8 +85,8 @@ internal static class PowerRunner
         var gauge = new Gauge(trial, contest, asked.Saves, asked.Power);
         var bouts = gauge.Measure(asked.Battles, bouts => IsPlain(bouts, contest.Wins, asked.Tolerance));
         return new(
-            (int)(trial.PowerAskedBy(contest.Battle) * asked.Power), [.. teams.Select(team => team.Power)],
-            [.. teams.Select(team => team.Arms)], trial.ValueRowsOf(contest.Battle), bouts,
+            (int)(contest.Stage.PowerAsked(contest.Battle) * asked.Power), [.. teams.Select(team => team.Power)],
+            [.. teams.Select(team => team.Arms)], contest.Stage.ValueRowsOf(contest.Battle), bouts,
             asked.AsksAutomatic ? gauge.MeasureAutomatic() : [], gauge.Hardest);
     }
 
@@ -127,7 +127,7 @@ internal static class PowerRunner
                 if (remedy == Remedy.None)
                     continue;
                 remedies.Locate(contest, fight);
-                if (contest.Stage > LastLesson && faults.Any(fault => !fault.StartsWith(StarOfTime)))
+                if (contest.Stage.Id > LastLesson && faults.Any(fault => !fault.StartsWith(StarOfTime)))
                     mendable.Add((contest, fight));
             }
 
@@ -144,7 +144,7 @@ internal static class PowerRunner
     {
         var curve = WinCurve.Through(fight.Bouts);
         var off = curve.PowerFor(contest.Wins) - 1;
-        if (MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage > LastLesson || off > 0))
+        if (MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage.Id > LastLesson || off > 0))
             yield return "power";
         if (WinCurve.Likely(fight.Bouts).TrueForAll(likely => likely.WinsAt(1) < FewestWins))
             yield return "wins";

@@ -41,7 +41,7 @@ internal sealed class Remedies(Remedy remedy)
     public Strength[] Strengths => [.. strengths.Values];
 
     /// <summary>So many times what the tables said as the game was built.</summary>
-    public float PowerOf(Contest contest) => contest.Boss > 0
+    public float PowerOf(Contest contest) => contest.IsBoss
         ? bosses.GetValueOrDefault(contest, 1)
         : lines.TryGetValue(contest, out var own) ? numbers.GetValueOrDefault(own.Number, 1) : 1;
 
@@ -72,7 +72,7 @@ internal sealed class Remedies(Remedy remedy)
                 if (!isTooHard)
                     steps[contest] = new(truth, life, attack);
             }
-            else if (contest.Boss > 0)
+            else if (contest.IsBoss)
             {
                 bosses[contest] = PowerOf(contest) * truth;
             }
@@ -92,7 +92,7 @@ internal sealed class Remedies(Remedy remedy)
             ValueRows.ScalePower(line.Key, change);
         }
 
-        foreach (var boss in bosses.Keys.Select(level => level.Boss).Distinct())
+        foreach (var boss in bosses.Keys.Select(level => level.Stage.Id).Distinct())
             WriteBoss(boss);
         var changed = wishes.Select(wish => wish.Line).ToHashSet();
         return [.. lines.Where(each => each.Value.Monsters.Any(changed.Contains)).Select(each => each.Key)
@@ -137,8 +137,8 @@ internal sealed class Remedies(Remedy remedy)
     private void WriteBoss(int boss)
     {
         var powers = DatasManager.Get<WeeklyStageData>(boss)!.BossPower;
-        var known = lines.Keys.Where(contest => contest.Boss == boss).OrderBy(contest => contest.Stage)
-            .Select(contest => (Level: contest.Stage % StageTrial.LevelDigits - 1, Change: PowerOf(contest))).ToList();
+        var known = lines.Keys.Where(contest => contest.IsBoss && contest.Stage.Id == boss).OrderBy(contest => contest.Stage.BossLevel)
+            .Select(contest => (Level: contest.Stage.BossLevel - 1, Change: PowerOf(contest))).ToList();
         ValueRows.SetBoss(boss, powers.Select((power, level) =>
         {
             var below = known.FindLast(each => each.Level <= level) is { Change: > 0 } last ? last : known[0];

@@ -53,7 +53,7 @@ internal static class WeaponRunner
         /// <summary>A pilot who is shot before she fires has not dealt nothing.</summary>
         private const float LeastShare = 0.01f;
 
-        public static Trial Of(int weapon, List<Outcome> battles) => new(
+        public static Trial Of(int weapon, List<FoughtBattle> battles) => new(
             battles.Average(battle =>
             {
                 var share = battle.Pilots.Where(pilot => pilot.Weapon == weapon).Sum(pilot => pilot.Share);

@@ -42,9 +42,9 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
     public static int[] StrangersTo(SuitData suit) =>
         [.. ((int[])[Mio, Sable, Wren]).Where(pilot => !suit.SuitGirlID.Contains(pilot))];
 
-    public override IEnumerable<string> Refute(StageTrial trial)
+    public override IEnumerable<string> Refute(Battleground ground)
     {
-        var worn = Pilots.ToDictionary(pilot => pilot, pilot => new Lazy<StagedMinute>(() => Fight(trial, pilot)));
+        var worn = Pilots.ToDictionary(pilot => pilot, pilot => new Lazy<StagedMinute>(() => Fight(ground, pilot)));
         foreach (var promise in Promises)
         {
             List<string> faults = [];
@@ -52,7 +52,7 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
             {
                 var with = worn[pilot].Value;
                 var restore = promise.Empty();
-                var without = Fight(trial, pilot);
+                var without = Fight(ground, pilot);
                 restore();
                 faults = [.. Compare(promise, with, without)];
                 if (faults is [])
@@ -143,7 +143,7 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
     private static IEnumerable<Promise> PromisesOf(SuitData suit, string words, PropertyValues adds, int[] skills) =>
         Promise.Of(suit.SuitName, words, adds).Concat(skills.SelectMany(skill => Promise.Of(skill, words)));
 
-    private StagedMinute Fight(StageTrial trial, int pilot)
+    private StagedMinute Fight(Battleground ground, int pilot)
     {
         OwnSquad.Disband();
         var mecha = OwnSquad.Join(pilot, Pieces);
@@ -152,7 +152,7 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
             OwnSquad.Join(comrade, Plain);
 
         var minute = new StagedMinute();
-        return trial.Fight(Fighter.Idle, seed: 1, StagedMinute.Sortie(), _ => minute, battle =>
+        return ground.Fight(Fighter.Idle, seed: 1, StagedMinute.Sortie(), _ => minute, battle =>
         {
             minute.Watch(battle);
             if (minute.IsOver)

@@ -33,13 +33,13 @@ internal static class WornRunner
     public static int Answer()
     {
         Log.ToConsole = false;
-        using var trial = new StageTrial();
+        using var ground = new Battleground();
 
         // What may happen, does. Only what brings energy keeps its chance, unless it comes from gear, or nobody would ever lack any.
         foreach (var effect in DatasManager.Gets<SkillSpecialEffectData>()
             .Where(row => row.ID is > FirstOfGear and < LastOfGear || row.AddEffectType != AddEffectType.GainPower))
             effect.SkillTriggerProb = 1;
         var claims = Claim.All();
-        return Jobs.Serve<int, string[]>(claim => [.. claims[claim].Refute(trial)]);
+        return Jobs.Serve<int, string[]>(claim => [.. claims[claim].Refute(ground)]);
     }
 }
