@@ -3,6 +3,7 @@ using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Fights;
 using Tideward.Harness.Balance.Maps;
+using Tideward.Harness.Balance.Power;
 using Tideward.Harness.Balance.Worn;
 
 return args switch

@@ -2,8 +2,11 @@ using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Fights;
+using Tideward.Harness.Balance.Gear;
 using Tideward.Harness.Balance.Hints;
 using Tideward.Harness.Balance.Maps;
+using Tideward.Harness.Balance.Orders;
+using Tideward.Harness.Balance.Power;
 using Tideward.Harness.Balance.Worn;
 
 namespace Tideward.Harness.Balance;

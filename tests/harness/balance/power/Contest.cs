@@ -1,6 +1,6 @@
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
 /// <summary>A fight that asks for a power of its own.</summary>
 /// <param name="Battle">One that is met on the way through a map; 0 for the whole stage, with all its battles one after the other.</param>

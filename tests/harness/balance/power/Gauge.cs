@@ -1,4 +1,4 @@
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
 /// <summary>A beginner's battle by the team of one life, as strong as if it had so many times the power asked.</summary>
 internal sealed record Bout(int Life, float Power, bool IsWon, float Seconds);

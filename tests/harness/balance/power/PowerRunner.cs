@@ -1,6 +1,6 @@
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
 /// <summary>What a child process is asked about a fight.</summary>
 /// <param name="Power">So many times what the tables say counts as the power asked.</param>
@@ -53,12 +53,12 @@ internal static class PowerRunner
     /// <summary>After so many rounds whatever still misses is left to whoever reads the list.</summary>
     private const int MostRounds = 6;
 
-    public static int Run(string[] words, List<Goal> goals, int battles = Battles, Remedy remedy = Remedy.None) => words switch
+    public static int Run(string[] words, List<Goal> goals, int battles = Battles, Tuning tuning = Tuning.None) => words switch
     {
-        ["--battles", var count, .. var rest] => Run(rest, goals, UnknownWordException.NumberIn(count), remedy),
-        ["--write", .. var rest] => Run(rest, goals, battles, Remedy.Number),
-        ["--tune", .. var rest] => Run(rest, goals, battles, Remedy.Monsters),
-        _ => Compare(words, goals, battles, remedy),
+        ["--battles", var count, .. var rest] => Run(rest, goals, UnknownWordException.NumberIn(count), tuning),
+        ["--write", .. var rest] => Run(rest, goals, battles, Tuning.Number),
+        ["--tune", .. var rest] => Run(rest, goals, battles, Tuning.Monsters),
+        _ => Compare(words, goals, battles, tuning),
     };
 
     public static int Answer()
@@ -101,21 +101,21 @@ internal static class PowerRunner
             || ((most < 1 - tolerance || least > 1 + tolerance) && most / least < 1 + 2 * tolerance);
     }
 
-    private static int Compare(string[] stages, List<Goal> goals, int battles, Remedy remedy)
+    private static int Compare(string[] stages, List<Goal> goals, int battles, Tuning tuning)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         List<Contest> open = stages is [] ? Contest.All(goals) : [.. stages.SelectMany(stage => Contest.Of(stage, goals))];
         var road = new SavedRoad(open.Select(contest => contest.After), SavedRoad.Lives);
-        var remedies = new Remedies(remedy);
+        var tuner = new Tuner(tuning);
         for (var round = 1; ; round++)
         {
             Console.WriteLine(
                 "       fight        recommended  measured  off  wins  auto  seconds   hit  arrive with");
             var measured = Jobs.Run(open, contest => Ask(new(
-                contest, battles, road.OfAllLives(contest.After), remedies.PowerOf(contest), remedies.Strengths)
+                contest, battles, road.OfAllLives(contest.After), tuner.PowerOf(contest), tuner.Strengths)
             {
                 Tolerance = ToleranceOf(contest),
-                AsksAutomatic = remedy == Remedy.None,
+                AsksAutomatic = tuning == Tuning.None,
             }));
             var missed = 0;
             List<(Contest Contest, Gauged Fight)> mendable = [];
@@ -124,16 +124,16 @@ internal static class PowerRunner
                 string[] faults = [.. FaultsOf(contest, fight)];
                 Report(contest, fight, faults);
                 missed += faults is [] ? 0 : 1;
-                if (remedy == Remedy.None)
+                if (tuning == Tuning.None)
                     continue;
-                remedies.Locate(contest, fight);
+                tuner.Locate(contest, fight);
                 if (contest.Stage.Id > LastLesson && faults.Any(fault => !fault.StartsWith(StarOfTime)))
                     mendable.Add((contest, fight));
             }
 
             if (mendable is [] || round == MostRounds)
                 return Math.Min(1, missed);
-            open = remedies.Apply(mendable);
+            open = tuner.Apply(mendable);
             Console.WriteLine($"round {round + 1}: {mendable.Count} were mended");
         }
     }

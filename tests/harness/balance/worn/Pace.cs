@@ -28,7 +28,7 @@ internal sealed record Pace(string Name, int Pilot, int[] Pieces, float Named, b
     {
         // The card names what the weapon does by itself.
         var restore = Outfit.All().Where(outfit => outfit.Pieces.Contains(Pieces[0]) || outfit.Pilots.Contains(Pilot))
-            .SelectMany(outfit => outfit.Promises).Select(promise => promise.Empty()).Reverse().ToList();
+            .SelectMany(outfit => outfit.Perks).Select(perk => perk.Empty()).Reverse().ToList();
         var pace = Measure(ground);
         restore.ForEach(bringBack => bringBack());
         if (MathF.Abs(pace / Named - 1) > Tolerance)

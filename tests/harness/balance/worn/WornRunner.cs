@@ -26,7 +26,7 @@ internal static class WornRunner
                 Console.WriteLine($"MISSED {claim.Name}: {fault}");
         }
 
-        Console.WriteLine($"{claims.Sum(each => each.Item is Outfit outfit ? outfit.Promises.Count : 1)} promises, {faults} broken");
+        Console.WriteLine($"{claims.Sum(each => each.Item is Outfit outfit ? outfit.Perks.Count : 1)} promises, {faults} broken");
         return faults == 0 ? 0 : 1;
     }
 

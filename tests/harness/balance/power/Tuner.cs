@@ -1,6 +1,7 @@
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
-public enum Remedy
+/// <summary>What changes where a number and its monsters disagree.</summary>
+public enum Tuning
 {
     None,
     Number,
@@ -14,7 +15,7 @@ internal sealed record Strength(int First, int Last, float Life, float Attack);
 /// Makes monsters as strong as their fights' numbers say, or the numbers as high as the monsters are strong. The tables learn of it at
 /// once, and the fights that go on meanwhile are told: a game that runs has read its tables long ago.
 /// </summary>
-internal sealed class Remedies(Remedy remedy)
+internal sealed class Tuner(Tuning tuning)
 {
     /// <summary>A fight whose monsters would make it longer than this share of its goal gets stronger ones instead.</summary>
     private const float FullTime = 0.9f;
@@ -55,8 +56,8 @@ internal sealed class Remedies(Remedy remedy)
         {
             var truth = WinCurve.Through(fight.Bouts).PowerFor(contest.Wins);
             var (number, monsters) = lines[contest];
-            var isTooHard = remedy == Remedy.Monsters && fight.Hardest is { Excess: > 1 };
-            var follows = remedy == Remedy.Monsters && !contest.HasOwnStrength && !deaf.Contains(contest);
+            var isTooHard = tuning == Tuning.Monsters && fight.Hardest is { Excess: > 1 };
+            var follows = tuning == Tuning.Monsters && !contest.HasOwnStrength && !deaf.Contains(contest);
             if (follows && !isTooHard && steps.Remove(contest, out var last) && last.ShareFor(truth) is { } share)
             {
                 if (share == 0)

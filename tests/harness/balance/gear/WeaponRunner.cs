@@ -1,6 +1,6 @@
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Gear;
 
 /// <summary>
 /// Arms the same teams with one weapon after the other, and compares the damage of whoever carries it with that of her comrades.

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Orders;
 
 /// <summary>
 /// Lets a beginner fight each stage under each order, with the power that it asks for. Where another order than the first wins far more,

@@ -1,6 +1,6 @@
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Gear;
 
 /// <summary>
 /// The button for the best gear must give what wins. Each life's team wears what it gave, and fights beside a team that differs by
