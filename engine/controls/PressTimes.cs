@@ -23,6 +23,9 @@ public static class PressTimes
     /// </summary>
     public const float FullSight = 1;
 
+    /// <summary>In full sight for so long, even an answer of a story takes such a press. All other answers wait for a pause.</summary>
+    public const float LongSight = 2;
+
     /// <summary>
     /// Who has pressed nothing since waits so long for what her last press brings. After that, it comes by itself.
     /// </summary>

@@ -32,6 +32,15 @@ public static class Clock
     public static float Time => (float)ExactTime;
     public static float RealTime => (float)ExactRealTime;
 
+    /// <summary>
+    /// The seconds of the present round of something that sways or repeats in game time, however long the program has run. After
+    /// some days <see cref="Time"/> moves in steps that can be seen.
+    /// </summary>
+    public static float TimeWithin(float round) => (float)(ExactTime % round);
+
+    /// <summary>The same in real time.</summary>
+    public static float RealTimeWithin(float round) => (float)(ExactRealTime % round);
+
     /// <summary>Real time and the stalls that no step made up for: the one to keep a calendar by.</summary>
     public static double WallTime => ExactRealTime + lostSeconds;
 

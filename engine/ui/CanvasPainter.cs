@@ -46,7 +46,7 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
             return;
 
         if (state.Alpha < 1 && group is { FadesAsOne: true } && !state.Rehearses)
-            PaintAsOne(node, state);
+            PaintAsOne(group, state);
         else
             PaintParts(node, state);
     }
@@ -62,19 +62,22 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
         return group.HasCome;
     }
 
-    private void PaintAsOne(Node node, in State state)
+    private void PaintAsOne(Group group, in State state)
     {
         var (target, view) = (batcher.Target, batcher.Viewport);
         var whole = PixelArea.Whole(target);
+        var part = group.Reach is { } reach ? PixelsAround(group.Node, state, reach, whole) : whole;
+        if (part.Width <= 0 || part.Height <= 0)
+            return;
         var picture = RenderTexture.Borrow(whole.Width, whole.Height);
-        batcher.Begin(picture, viewProjection);
+        batcher.Begin(picture, viewProjection, part);
         batcher.Clear(Color.Clear);
         batcher.Begin(picture, viewProjection, view);
-        PaintParts(node, state with { Alpha = 1 });
+        PaintParts(group.Node, state with { Alpha = 1 });
 
         batcher.Begin(target, viewProjection, view);
         batcher.Opacity = state.Alpha;
-        batcher.Blit(picture, target, Material.Default);
+        batcher.Blit(picture, target, Material.Default, area: part, inPlace: true);
         batcher.Opacity = 1;
         picture.GiveBack();
     }
@@ -170,6 +173,14 @@ internal readonly struct CanvasPainter(Canvas canvas, Batcher batcher)
 
         if (batcher.Clip != area)
             batcher.Clip = area;
+    }
+
+    private PixelArea PixelsAround(Node node, in State state, float reach, PixelArea whole)
+    {
+        var margin = new Vector2(reach);
+        var around = PixelsOf(Rect.Between(state.Rect.Min - margin, state.Rect.Max + margin), WorldOf(node, state));
+        var (x, y) = (Math.Max(0, (int)around.X), Math.Max(0, (int)around.Y));
+        return new(x, y, Math.Min(whole.Width, (int)around.XMax) - x, Math.Min(whole.Height, (int)around.YMax) - y);
     }
 
     private Vector2 PixelOf(Vector3 point)

@@ -14,6 +14,11 @@ public sealed class Group : Element
     /// </summary>
     public bool FadesAsOne { get; set; }
 
+    /// <summary>
+    /// The units that its parts may reach past its box, if that is known. Only so much of that texture is then painted.
+    /// </summary>
+    public float? Reach { get; set; }
+
     /// <summary>Off: the pointer goes through to what lies behind.</summary>
     public bool Hittable { get; set; } = true;
 

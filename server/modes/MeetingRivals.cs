@@ -8,7 +8,8 @@ internal static class MeetingRivals
     private const string Letter = "WeeklyRank";
     private const int Resolution = 1013, DaysForPrize = 30;
 
-    private const int LeastSeconds = 55, SecondsApart = 140;
+    /// <summary>The fastest and the slowest neighbour, as shares of the time that good hands take.</summary>
+    private const float Fastest = 0.8f, Slowest = 1.5f;
 
     /// <summary>From Monday on.</summary>
     private const int HoursOfMeetings = 24 * 5;
@@ -19,7 +20,9 @@ internal static class MeetingRivals
     /// <summary>The player and the neighbours who have won this week, the fastest first.</summary>
     public static List<ProtoRanking> RankingOf(Player player, int stage)
     {
-        List<ProtoRanking> rows = [.. DatasManager.Gets<GuestData>().Select(guest => EntryOf(player, guest, stage)).OfType<ProtoRanking>()];
+        List<ProtoRanking> rows = DatasManager.TryGet1<WeeklyStageData>(stage) is { GoodSeconds: > 0 } boss
+            ? [.. DatasManager.Gets<GuestData>().Select(guest => EntryOf(player, guest, boss)).OfType<ProtoRanking>()]
+            : [];
         if (player.All<ProtoWeeklyStage>().Find(stage) is { CompleteCount: > 0 } own)
         {
             rows.Add(new()
@@ -57,9 +60,9 @@ internal static class MeetingRivals
             player.Post(words, [new(Resolution, Math.Max(1, 4 - best))], DaysForPrize, best);
     });
 
-    private static ProtoRanking? EntryOf(Player player, GuestData guest, int stage)
+    private static ProtoRanking? EntryOf(Player player, GuestData guest, WeeklyStageData boss)
     {
-        var luck = new Random((player.Now.Week * 1009) + (guest.ID * 31) + stage);
+        var luck = Dice.Of(player.Now.Week, guest.ID, boss.ID);
         var begun = player.Now.Next(TimeSpan.FromDays(1)) + -TimeSpan.FromDays((player.Now.Day % 7) + 1);
         var at = begun + TimeSpan.FromHours(luck.Next(HoursOfMeetings));
         if (luck.Next(OneIn) != 0 || at >= player.Now)
@@ -70,8 +73,8 @@ internal static class MeetingRivals
             Name = guest.Name,
             Level = Guests.LevelOf(player, guest),
             BgGirl = guest.Pilot,
-            BossLevel = WeeklyExt.LevelsBelow(stage, (int)Guests.MightOf(player, guest)) + 1,
-            BossCompleteSecond = LeastSeconds + luck.Next(SecondsApart),
+            BossLevel = WeeklyExt.LevelsBelow(boss.ID, (int)Guests.MightOf(player, guest)) + 1,
+            BossCompleteSecond = (int)(boss.GoodSeconds * (Fastest + ((Slowest - Fastest) * luck.NextSingle()))),
             BossCompleteTime = at.Milliseconds / 1000,
         };
     }

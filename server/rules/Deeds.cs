@@ -12,6 +12,9 @@ internal enum Deed
     StageWon,
     BountiesRenewed,
     PilotRecruited,
+
+    /// <summary>A new pilot has come whom the whole harbour wants to see.</summary>
+    RareDraw,
     TenDrawn,
     PilotTrained,
     PilotStarred,

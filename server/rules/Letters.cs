@@ -6,7 +6,7 @@ namespace Tideward.Server;
 internal static class Letters
 {
     private const int BagFullLetter = 1;
-    private const int DaysForPieces = 30;
+    private const int DaysToFetch = 30;
 
     public static ProtoMail Post(this Player player, string title, IEnumerable<Goods> goods, int days, string text = "") =>
         Post(player, title, text, goods.SelectMany(each => InLetter(player, each)), days);
@@ -18,19 +18,27 @@ internal static class Letters
         player.Post(string.Format(words.Title, number), goods, days, lastLine == "" ? words.Content : $"{words.Content}\n\n{lastLine}")
             .MailTemplateParam1 = words.Sender;
 
-    /// <summary>Keeps what the player has no place for. All of a day wait in one letter.</summary>
+    /// <summary>
+    /// Keeps what the player has no place for. All of a day wait in one letter, but what lies there since an earlier one goes on
+    /// piling up in the same: a store that stays full for a month would otherwise bring thirty.
+    /// </summary>
     public static void Keep(Player player, DropItem goods)
     {
-        if (player.All<ProtoMail>()
-            .FirstOrDefault(letter => letter.MailTemplateId == BagFullLetter && IsOfToday(letter)) is { } today)
+        var kept = player.All<ProtoMail>().Where(letter => letter.MailTemplateId == BagFullLetter).ToList();
+        if ((kept.Find(HoldsSuch) ?? kept.Find(IsOfToday)) is { } waiting)
         {
-            Add(today, [goods]);
+            Add(waiting, [goods]);
+            waiting.ExpirationTime = (player.Now + TimeSpan.FromDays(DaysToFetch)).Milliseconds;
             return;
         }
 
         var words = Refusal.UnlessRow<MailTemplateData>(BagFullLetter);
-        var letter = Post(player, words.Title, words.Content, [goods], DaysForPieces);
+        var letter = Post(player, words.Title, words.Content, [goods], DaysToFetch);
         (letter.MailTemplateId, letter.MailTemplateParam1) = (BagFullLetter, words.Sender);
+
+        // Pieces don't pile up: each is one of its kind, and a letter can't hold those of a year.
+        bool HoldsSuch(ProtoMail letter) =>
+            goods.StuffType == StuffType.Item && Read(letter).Exists(each => each.Id == goods.Id);
 
         bool IsOfToday(ProtoMail letter) => (player.Now with { Milliseconds = letter.CreateTime }).Day == player.Now.Day;
     }

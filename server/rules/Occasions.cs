@@ -17,8 +17,6 @@ internal static class Occasions
     {
         Mark(player, $"{deed}");
         Mark(player, $"{deed}_{what}");
-        if (Draws.IsRare(deed, what))
-            Mark(player, "RareDraw");
     }
 
     /// <summary>A week in which the player has put out no lamp brings no letter.</summary>

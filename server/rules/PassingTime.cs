@@ -88,6 +88,8 @@ internal static class PassingTime
     private static void CountVisit(Player player, int daysAway)
     {
         player.Ledger.DaysPlayed++;
+        if (player.Profile.Level >= Settings.HighestLevel && player.Ledger.DayOfHighestLevel == 0)
+            player.Ledger.DayOfHighestLevel = -player.Ledger.DaysPlayed;
         SeriesLogins.Begin(player, daysAway);
         LoginEvents.Visit(player);
         TimedPacks.Visit(player, daysAway);

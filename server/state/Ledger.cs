@@ -40,6 +40,12 @@ internal sealed class Ledger : IStoredRecord
     [ProtoMember(7)] public int DaysPlayed { get; set; }
 
     /// <summary>
+    /// On which of them the player came to the highest level; 0 before that. Whoever had come there when nobody noted it yet has the
+    /// day on which that was found out, as a negative number.
+    /// </summary>
+    [ProtoMember(73)] public int DayOfHighestLevel { get; set; }
+
+    /// <summary>
     /// Stages and battles that have already paid for their first win. Missions and battles have no record that would show it.
     /// </summary>
     [ProtoMember(8)] public HashSet<int> WonStages { get; set; } = [];

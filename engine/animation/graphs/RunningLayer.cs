@@ -10,7 +10,7 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
     private bool hasJumped = true;
 
     /// <summary>Counted in passes of the clip. For a clip that does not loop, it runs past both ends.</summary>
-    private float time;
+    private double time;
     private bool hasMoved;
     private float fade;
     private float faded;
@@ -59,7 +59,7 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
         if (state.Tracks.Count == 0)
             return;
 
-        var seconds = (state.Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1)) * state.Length;
+        var seconds = (float)(state.Loops ? time - Math.Floor(time) : Math.Clamp(time, 0, 1)) * state.Length;
         if (seconds == shownSeconds)
             return;
 
@@ -69,7 +69,7 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
             machine.Properties[track.Property]?.Apply(track, seconds, weight);
     }
 
-    private StateInfo Describe(GraphState described) => new(described.Name, described.Hash, described.Length, time);
+    private StateInfo Describe(GraphState described) => new(described.Name, described.Hash, described.Length, (float)time);
 
     private void Jump(GraphState target, float normalizedTime, float fadeSeconds)
     {
@@ -119,12 +119,12 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
             RaiseEvents(before, time, includesStart);
     }
 
-    private void RaiseEvents(float from, float to, bool includesStart)
+    private void RaiseEvents(double from, double to, bool includesStart)
     {
         var events = state.Events;
         var direction = Math.Sign(to - from);
-        var firstPass = state.Loops ? (int)MathF.Floor(from) : 0;
-        var passes = state.Loops ? Math.Abs((int)MathF.Floor(to) - firstPass) + 1 : 1;
+        var firstPass = state.Loops ? (int)Math.Floor(from) : 0;
+        var passes = state.Loops ? Math.Abs((int)Math.Floor(to) - firstPass) + 1 : 1;
         for (var i = 0; i < passes * events.Count && CanGoOn; i++)
         {
             var next = events[direction > 0 ? i % events.Count : events.Count - 1 - i % events.Count];
@@ -139,7 +139,7 @@ internal sealed class RunningLayer(StateMachine machine, GraphLayer layer)
     {
         foreach (var transition in transitions)
         {
-            if (transition.Target != except && transition.TryTake(time, machine.Parameters))
+            if (transition.Target != except && transition.TryTake((float)time, machine.Parameters))
             {
                 Jump(transition.Target, 0, transition.Fade);
                 return true;

@@ -39,7 +39,7 @@ public sealed class ReflectCamera : Drawer
         var corner = camera.ViewportToWorld(new Vector3(0, 0, depth));
         var across = camera.ViewportToWorld(new Vector3(1, 0, depth)) - corner;
         var up = camera.ViewportToWorld(new Vector3(0, 1, depth)) - corner;
-        Material.Values.Set(Seconds, (float)(Clock.RealTime % 100));
+        Material.Values.Set(Seconds, Clock.RealTimeWithin(100));
         batcher.Use(picture, Material, Values);
         batcher.Quad(corner, across, up, new Rect(0, 0, 1, 1), Color);
     }

@@ -154,14 +154,20 @@ public sealed class Batcher
     /// Covers a render texture (or the window) with a picture, plain or through a material. The batcher's own target
     /// and view are the same afterwards.
     /// </summary>
-    public void Blit(Texture source, RenderTexture? target, Material? material = null, int pass = 0, PixelArea? area = null)
+    /// <param name="inPlace">Only the same area of the picture is shown there, not all of it.</param>
+    public void Blit(
+        Texture source, RenderTexture? target, Material? material = null, int pass = 0, PixelArea? area = null, bool inPlace = false)
     {
         var oldTarget = Target;
         var oldView = viewProjection;
         var oldViewport = Viewport;
         Begin(target, Matrix4x4.Identity, area);
         Use(source, material ?? Material.Opaque, null, pass);
-        Quad(new(-1, -1, 0), new(2, 0, 0), new(0, 2, 0), new Rect(0, 0, 1, 1), Rgba.White);
+        var (size, part) = (new Vector2(source.Width, source.Height), Viewport);
+        var uv = inPlace
+            ? new Rect(part.X / size.X, part.Y / size.Y, part.Width / size.X, part.Height / size.Y)
+            : new Rect(0, 0, 1, 1);
+        Quad(new(-1, -1, 0), new(2, 0, 0), new(0, 2, 0), uv, Rgba.White);
         Begin(oldTarget, oldView, oldViewport);
     }
 

@@ -3,7 +3,7 @@ namespace Tideward.Engine.Graphics;
 /// <summary>Shows sprites one after the other in game time, from the first each time it is switched on.</summary>
 public sealed class Flipbook : SpriteDrawer
 {
-    private float age;
+    private double age;
 
     public FrameList Frames { get; set; }
     public float FramesPerSecond { get; set; } = 12;

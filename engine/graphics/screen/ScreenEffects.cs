@@ -77,7 +77,7 @@ internal sealed class ScreenEffects
         Motion.Set(values, lastPicture is null ? 0 : look.MotionBlur * MostMotionBlur);
         values.Set(Grey, look.Grey);
         values.Set(Centre, look.Centre);
-        values.Set(Seconds, (float)(Clock.RealTime % 100));
+        values.Set(Seconds, Clock.RealTimeWithin(100));
         values.Set(Blurred, blurred);
         values.Set(LastPicture, lastPicture);
         Batcher.Shared.Blit(picture, target, rework);

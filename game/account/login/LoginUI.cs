@@ -63,7 +63,7 @@ public sealed class LoginUI : BaseUI
 
     public void ResetButton() => ToggleStartButton(true);
 
-    /// <summary>What a key does: the same as a tap, and so nothing while a step of the chain is under way.</summary>
+    /// <summary>What a key does: the same as a tap.</summary>
     public void Proceed()
     {
         if (StartButton.Enabled)
@@ -143,13 +143,26 @@ public sealed class LoginUI : BaseUI
         if (IsGone)
             return;
         ToggleStartButton(false);
-        StartButton.OnClick = _ => Attempt(step, failureText);
+        StartButton.OnClick = _ =>
+        {
+            if (LoadText.Active)
+                AskToGoIn();
+            else
+                Attempt(step, failureText);
+        };
         step(() =>
         {
             needTouchEnterMainPage = true;
             ToggleStartButton(true);
             AccountTexts.Tell(failureText);
         });
+    }
+
+    /// <summary>While the title still signs in by itself, a tap is kept until it has.</summary>
+    private void AskToGoIn()
+    {
+        needTouchEnterMainPage = false;
+        ToggleStartButton(false);
     }
 
     private void SDKLoginComplete()
@@ -185,8 +198,8 @@ public sealed class LoginUI : BaseUI
 
     private void ToggleStartButton(bool show)
     {
-        StartButton.Enabled = PressStart.Active = show;
-        settingBtn.Node.Active = btn_agreement.Node.Active = show || IsUnasked;
+        PressStart.Active = show;
+        StartButton.Enabled = settingBtn.Node.Active = btn_agreement.Node.Active = show || IsUnasked;
         btn_notice.Node.Active = show && ServerManager.startGameEnable;
         LoadText.Active = !show;
     }

@@ -5,6 +5,7 @@ public sealed partial class BattleUI
 {
     private const int SwitchSound = 305001300;
     private const int FirstModeText = 10011192;
+    private const int HelmText = 10011195;
     private const int AutoLayer = 1;
     private const float AutoSkillPause = 0.3f;
     private const float RefollowSeconds = 0.99f;
@@ -18,7 +19,8 @@ public sealed partial class BattleUI
     [Part] private Button changeRoleButton = null!, cancelChangeRoleButton = null!, reloadButton = null!;
     [Part] private Image reloadPercent = null!;
     [Part] private Node reload = null!;
-    [Part] private StateMachine dragChangeTip = null!;
+    [Part] private StateMachine dragChangeTip = null!, helmTip = null!;
+    [Part("helmTip/text")] private Label helmWords = null!;
     [Part(".")] private TouchCamera touchCamera = null!;
     [Part] private BuffIconsDisplay buffIcons = null!;
 
@@ -115,6 +117,16 @@ public sealed partial class BattleUI
             Send(BattleUIEvent.SWITCH_ROLE, girlId: next.GirlID);
     }
 
+    /// <summary>Says why her keys do nothing, and which one takes over.</summary>
+    public void OfferHelm()
+    {
+        const string key = "Q";
+        dragChangeTip.Node.Active = false;
+        helmTip.Node.Active = true;
+        helmWords.Text = DataTools.GetLanguageString(HelmText, Input.IsOnGamepad ? GamepadControl.NameOf(key) : key);
+        helmTip.Play(ViewMotion.Show);
+    }
+
     public void Reload()
     {
         if (reloadButton.Interactable && !Battle.IsAutoFight)
@@ -130,6 +142,9 @@ public sealed partial class BattleUI
     /// </summary>
     private bool IsClickLeftOver => Input.PointerWentUp && handedBack is { When.RealSecondsAgo: <= SkillGraceSeconds, Pointer: var place }
         && Vector2.Distance(Input.Pointer, place) <= Pointer.DragThreshold;
+
+    /// <summary>Whether a click on one of the skills' switches is meant for it, and not for a close-up or a talk.</summary>
+    internal bool IsSwitchMeant() => GetMainPanelVisible() && !IsClickLeftOver;
 
     private void BindControls()
     {
@@ -173,6 +188,7 @@ public sealed partial class BattleUI
         battleManager.unitManager.SetAutoFight(auto);
         SetAutoFigth(auto, reset: false);
         dragChangeTip.Node.Active = auto;
+        helmTip.Node.Active = false;
         orders.HideTip();
         if (auto)
             dragChangeTip.Play(ViewMotion.Show);

@@ -116,11 +116,11 @@ public sealed partial class BattleUI : BaseUI
 
     public void UIButtonUpEvent(BattleButtonType buttonType) => Send(BattleUIEvent.RELEASE_BUTTON, buttonType);
 
-    /// <summary>A single wave needs no counting, and a duel has none.</summary>
+    /// <summary>A single wave needs no counting, nor do those that come all at once, and a duel has none.</summary>
     public void RefreshEnemyCount()
     {
         var level = battleManager.levelController;
-        waves.Active = level.maxOutterMonsterGroupNum > 1;
+        waves.Active = level is { maxOutterMonsterGroupNum: > 1, ComesAllAtOnce: false };
         lbl_enemyCount.Text = $"{level.outterMonsterGroupNum}/{level.maxOutterMonsterGroupNum}";
     }
 

@@ -21,6 +21,9 @@ public static class LocalUserStorage
     [Value] public static List<int> skipStoryDungeon = [];
     [Value] public static int skipStoryBossStageID = int.MinValue;
 
+    /// <summary>The player has signed her name, but not seen how it began.</summary>
+    [Value] public static bool isOpeningUnseen;
+
     /// <summary>The new stage that was started last, and whose end the player has not seen yet.</summary>
     [Value] public static int untoldStageID;
 

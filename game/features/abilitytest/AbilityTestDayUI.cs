@@ -186,7 +186,7 @@ public sealed class AbilityTestDayUI : Component
         {
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(NoItemText, DataTools.GetItemName(Boss.LimitConditionNum[0])),
-                ok: GetLanguageString(QuizText), cancel: "", okEvent: _ => SwitchStage(0));
+                ok: GetLanguageString(QuizText), cancel: "", okEvent: _ => SwitchStage(0), refusal: InterfaceSound.Error);
             return;
         }
 

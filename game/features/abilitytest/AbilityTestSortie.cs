@@ -27,7 +27,7 @@ public class AbilityTestSortie(StageData stage, Squads squads, int group, int mo
 
     public override HttpManager.Operation Report(Outcome outcome) =>
         ServerManager.ATChallengeBattleEnd(
-            outcome.IsWon, DamageOf(outcome), outcome.Tally.Kills, outcome.Tally.Damage, outcome.Tally.Damage, skillCount: 1);
+            outcome.IsWon, DamageOf(outcome), outcome.Tally.Kills, outcome.Tally.HardestHit, outcome.Tally.Damage, skillCount: 1);
 
     public override bool Settle(Outcome outcome) => DataCenter.Data.protoATPlayer.PreBossUuid == -1;
 
@@ -63,7 +63,7 @@ public sealed class AssistanceSortie : AbilityTestSortie
 
     public override HttpManager.Operation Report(Outcome outcome) =>
         ServerManager.ATAssistBattleEnd(
-            room.Id, DamageOf(outcome), outcome.Tally.Kills, outcome.Tally.Damage, outcome.Tally.Damage, skillCount: 1);
+            room.Id, DamageOf(outcome), outcome.Tally.Kills, outcome.Tally.HardestHit, outcome.Tally.Damage, skillCount: 1);
 
     public override bool Settle(Outcome outcome) => outcome.IsWon;
 

@@ -196,7 +196,8 @@ public sealed class AbilityTestUI : BaseUI
         }
         else
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoTeaText, DataTools.GetItemName(Exams.Tea)));
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(NoTeaText, DataTools.GetItemName(Exams.Tea)), refusal: InterfaceSound.Error);
         }
     }
 }

@@ -52,7 +52,7 @@ public sealed class GarageDoor() : Door(ButtonOpenType.Mecha)
         {
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(TeamIsOutText), cancel: "", okEvent: _ => StageStart.Rejoin(),
-                isHarmless: true);
+                isHarmless: true, refusal: InterfaceSound.Locked);
             return;
         }
 

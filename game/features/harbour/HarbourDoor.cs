@@ -11,10 +11,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     /// of people or of sleep, as long as she can help it. Before that, a room that can be repaired.
     /// </summary>
     public override bool IsLit => Repairs.IsWaiting
-        || (BaseCarManager.IsDry && (BaseCarManager.SupplyTip().CanRecover || BaseCarManager.GetOrderWithSourceRoom().Count > 0))
-        || BaseCarManager.RoomThatNeedsAShift is not null
-        || BaseCarManager.RoomToSleepIn is not null
-        || BaseCarManager.RoomThatNeedsHands is not null
+        || BaseCarManager.Need().Way != SupplyWay.None
         || DataCenter.Data.MCVRoomsDic.Values.Any(room =>
             IsFull(room) || RoomHint.StateOf(room) is HintState.BuildComplete or HintState.OrderReady or HintState.IntelReady)
         || RoomHint.StateOfBridge() == HintState.BuildComplete

@@ -4,7 +4,7 @@ namespace Tideward.Features.Items;
 /// <param name="itemId">The item that is paid with.</param>
 /// <param name="useCount">The cost.</param>
 /// <param name="useAlert">The question.</param>
-/// <param name="backAction">What confirming does. It decides by itself whether there is enough.</param>
+/// <param name="backAction">What confirming does. Of what is for sale it offers more, if there is too little.</param>
 /// <param name="useItemTitle">The standard title when empty.</param>
 /// <param name="isShowcanel">Whether there is a button to cancel with.</param>
 public readonly record struct UseItemData(
@@ -41,7 +41,9 @@ public sealed class UseItemAlert : BaseUI
         AlertTxt.Text = use.useAlert;
         title.Text = use.useItemTitle.Length > 0 ? use.useItemTitle : DataTools.GetLanguageString(TitleText);
         btn_quxiao.Node.Active = use.isShowcanel;
-        btn_queding.Price = Payment.Of(new Goods(use.itemId, use.useCount));
+        var price = new Goods(use.itemId, use.useCount);
+        btn_queding.Price = Payment.Of(price);
+        btn_queding.Interactable = Shortfall.Of(price).NotForSale is null;
         btn_queding.OnClick = _ =>
         {
             use.backAction();

@@ -36,7 +36,7 @@ public sealed class BulbString : Component
 
     protected override void OnStep()
     {
-        rope.sag = sag + Sway * MathF.Sin(Clock.RealTime * MathF.Tau / SwaySeconds + row);
+        rope.sag = sag + Sway * MathF.Sin(Clock.RealTimeWithin(SwaySeconds) * MathF.Tau / SwaySeconds + row);
         rope.MarkDirty();
         var width = box.Rect.Width;
         var spacing = (width / 2 - FirstBulb - Lantern) / (Bulbs / 2 - 1);

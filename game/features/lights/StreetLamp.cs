@@ -110,6 +110,6 @@ public sealed class StreetLamp : Component
     protected override void OnStep()
     {
         if (IsFlickering)
-            lampOn.Alpha = (Clock.RealTime + phase) % BlinkEvery < BlinkSeconds ? 0.15f : 1;
+            lampOn.Alpha = (Clock.RealTimeWithin(BlinkEvery) + phase) % BlinkEvery < BlinkSeconds ? 0.15f : 1;
     }
 }

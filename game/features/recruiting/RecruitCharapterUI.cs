@@ -78,7 +78,11 @@ public sealed class RecruitCharapterUI : BaseUI
 
     public GirRecruitCell? GetFirstGirRecruitCell() => duiliePanel.FirstCell;
 
-    public void RefreshWindow(int page) => toggleTools.Click(OpeningTab(page), force: true);
+    public void RefreshWindow(int page)
+    {
+        toggleTools.Click(OpeningTab(page), force: true);
+        Greet();
+    }
 
     /// <summary>
     /// Where a player begins who has just come in. Pilots who are on their way come before any offer, and the sea chart before
@@ -142,7 +146,6 @@ public sealed class RecruitCharapterUI : BaseUI
     protected override void OnEnable()
     {
         InitRecruitData();
-        Greet();
         leaderTab.Active = leaderBack.Active = IsOpen(RecruitActivityType.TenRecruitWithoutPity);
         freeTab.Active = freeBack.Active = IsOpen(RecruitActivityType.FreeTenRecruit);
         MessageCenter.AddListener(MsgType.ProtoItemChanged, RefreshPingzheng);
@@ -193,12 +196,13 @@ public sealed class RecruitCharapterUI : BaseUI
         _ => null,
     };
 
+    /// <summary>In the waiting room she says what can be read there.</summary>
     private void Greet()
     {
         if (lastPlayVoiceTime > 0 && Clock.RealTime - lastPlayVoiceTime <= playVoiceTimeCD)
             return;
         lastPlayVoiceTime = Clock.RealTime;
-        Game.PlayVoice(DataCenter.Data.User?.BgGirlId ?? 0, (int)VoiceInner._gacya);
+        Game.PlayVoice(DataCenter.Data.User?.BgGirlId ?? 0, (int)(pageType == QueuesTab ? duiliePanel.Greeting : VoiceInner._gacya));
     }
 
     private void SwitchTab()

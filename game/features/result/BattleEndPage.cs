@@ -23,7 +23,7 @@ public sealed class BattleEndPage : OLUIPage<BattleEndUI>
         ui.Open(Outcome);
     }
 
-    public override void StepBack() => ui.Proceed();
+    public override void StepBack() => ui.StepBack();
 
     public override void StepOn() => ui.Proceed();
 }

@@ -68,6 +68,15 @@ public sealed class BattleEndUI : BaseUI
             btn_next.Press();
     }
 
+    /// <summary>Out of the statistics first, if they are open.</summary>
+    public void StepBack()
+    {
+        if (showsDetails && btn_details.Node.ActiveInTree)
+            btn_details.Press();
+        else
+            Proceed();
+    }
+
     protected override void OnStep()
     {
         base.OnStep();
@@ -120,9 +129,11 @@ public sealed class BattleEndUI : BaseUI
                 Again = sortie.IsRepeatable ? FightAgain : null,
                 LeaveFor = sortie.MayPrepare ? door => Leave(() => Doors.Open(door)) : null,
                 SendTeam = sortie is { MayPrepare: true, Squads: { Team: > 0, Groups: null } } ? SendTeam : null,
+                Relieved = DataCenter.GetBattleGroupByIndex(sortie.Squads.Team),
                 LostBy = outcome.LostBy,
                 HasMissedBreak = outcome.HasMissedBreak,
                 HasFoughtAlone = outcome.IsLostAlone,
+                Fighters = outcome.Team.Select(member => member.girlID),
             });
         }
 
@@ -323,11 +334,13 @@ public sealed class BattleEndUI : BaseUI
         }
     }
 
-    /// <summary>To the readiness page of the same stage, which from the chart is one step.</summary>
+    /// <summary>
+    /// To the readiness page of the same stage, which from the chart is one step. On any other page that step is left to her.
+    /// </summary>
     private void SendTeam(int team) => Leave(() =>
     {
-        ReadinessPage.NextTeam = team;
-        OLUIPage.GetUIPage<ChapterPage>()?.Proceed();
+        ReadinessPage.NextTeam = (outcome.Sortie.Stage.ID, team);
+        OLUIPage.GetUIPage<ChapterPage>()?.Proceed(outcome.Sortie.Stage);
     });
 
     private void NextStep()

@@ -26,6 +26,14 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>Leads to where that team of hers can set out instead; null where it can't.</summary>
     public Action<int>? SendTeam { get; init; }
 
+    /// <summary>
+    /// The team whose place that one would take, also whoever has stayed at home for a guest. On a map the others go again.
+    /// </summary>
+    public IEnumerable<int> Relieved { private get; init; } = sent;
+
+    /// <summary>All who fought, so also those who came along.</summary>
+    public IEnumerable<int> Fighters { private get; init; } = sent;
+
     /// <summary>What the stage was about and she has missed, however well she fought for herself.</summary>
     public StagePartData.FailedCond LostBy { get; init; }
 
@@ -37,6 +45,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
 
     /// <summary>It has, and can fight again.</summary>
     public bool IsAutomatic => Again is not null && HasFoughtAlone;
+
+    /// <summary>Each of them has been told not to cast by herself.</summary>
+    public bool IsEachSwitchedOff => Fighters.Any() && Fighters.All(LocalUserStorage.IsDisableAutoSkillByGirl.ContainsKey);
 
     /// <summary>What the fight teaches.</summary>
     public string Lesson => Script?.lesson ?? "";
@@ -61,7 +72,7 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     public bool HasPower => HasShare(1);
 
     /// <summary>Another team of hers that is stronger, where these lack power; 0 for none.</summary>
-    public int ReadyTeam => SendTeam is null || pilots.Count == 0 || HasPower ? 0
+    public int ReadyTeam => SendTeam is null || pilots.Count == 0 || DataTools.CombatEffectivenessValue(Relieved) >= PowerAsked ? 0
         : Enumerable.Range(1, DataCenter.FightingTeams).FirstOrDefault(IsReady);
 
     /// <summary>Something that would help at once.</summary>
@@ -110,6 +121,17 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     private bool MayGive(GroupActionMode order) =>
         Again is not null && !IsAutomatic && pilots.Count > 1 && BattleUI.groupMode != (int)order;
 
+    /// <summary>Her team casts by itself from now on. Who is the only one not to stays so.</summary>
+    public void LetCast()
+    {
+        Battle.IsAutoSkill = true;
+        if (!IsEachSwitchedOff)
+            return;
+        foreach (var pilot in Fighters)
+            LocalUserStorage.IsDisableAutoSkillByGirl.Remove(pilot);
+        LocalUserStorage.Flush();
+    }
+
     /// <summary>Changes something, and fights once more.</summary>
     public void FightAgain(Action change)
     {
@@ -132,9 +154,10 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
         && Teams.All(team => DataTools.CombatEffectivenessValue(team.Select(pilot => pilot.Id)) >= share * PowerAsked);
 
     private bool IsReady(int team) => DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToList() is [_, ..] others
+        && !pilots.Exists(pilot => others.Contains(pilot.Id))
         && others.TrueForAll(id => Formations.IsFree(DataCenter.Data.WidgetGroup[DataCenter.Data.Girls[id].WidgetGroupId]))
         && DataTools.CombatEffectivenessValue(others) is var power && !StagePower.IsTooWeak(power, stage.GetRecommendedPower())
-        && power > DataTools.CombatEffectivenessValue(sent);
+        && power > DataTools.CombatEffectivenessValue(Relieved);
 
     /// <summary>One of her own teams may have a place left, but to a duel a pilot goes alone.</summary>
     private UnusedStrength StrengthOf(int team, List<ProtoGirl> members) =>

@@ -11,7 +11,7 @@ public sealed class LossAdvice : Component
     private const int ReadyText = 10050004, StrongerText = 10050005;
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
-    [Part] private Node ports = null!, skills = null!, uncast = null!, ready = null!, lesson = null!, train = null!;
+    [Part] private Node ports = null!, skills = null!, uncast = null!, silent = null!, ready = null!, lesson = null!, train = null!;
     [Part] private Node helm = null!, weak = null!, steer = null!;
     [Part] private Node guard = null!, guardOn = null!, guardLater = null!;
     [Part] private Node hurry = null!, hurryOn = null!, hurryLater = null!, hold = null!, holdOn = null!, holdLater = null!;
@@ -27,6 +27,8 @@ public sealed class LossAdvice : Component
     [
         new(uncast, static loss => loss.IsAutomatic && !Battle.IsAutoSkill, LetCast),
         new(uncast, static loss => loss.HasFoughtAlone && !Battle.IsAutoSkill),
+        new(silent, static loss => loss is { IsAutomatic: true, IsEachSwitchedOff: true }, LetCast),
+        new(silent, static loss => loss is { HasFoughtAlone: true, IsEachSwitchedOff: true }),
         new(ready, static loss => loss.ReadyTeam != 0, static loss => loss.SendTeam!(loss.ReadyTeam)),
         new(helm, static loss => loss.IsAutomatic && loss.HasPower, TakeHelm),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true, IsAutomatic: true }, TakeHelm),
@@ -71,7 +73,11 @@ public sealed class LossAdvice : Component
     }
 
     /// <summary>Only the automatic fight casts for her, and she may have ended it when all was lost.</summary>
-    private static void LetCast(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = Battle.IsAutoSkill = true);
+    private static void LetCast(Defeat loss) => loss.FightAgain(() =>
+    {
+        Battle.IsAutoFight = true;
+        loss.LetCast();
+    });
 
     private static void TakeHelm(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = false);
 

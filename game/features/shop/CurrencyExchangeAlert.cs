@@ -40,10 +40,11 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         var shortfall = Shortfall.Of(Goods.In(lackItemDic));
         if (shortfall.NotForSale is not null)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotForSaleText));
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotForSaleText), refusal: InterfaceSound.Error);
         }
         else if (shortfall.Missing.Count > 0 && (IsGoingOn || CheckExchangeAlertEnable(tipkey)))
         {
+            PressSound.Refuse(InterfaceSound.Error);
             ShowPage<CurrencyExchangeAlert>(new Exchange(tipkey, lackItemDic, completeAction, failAction));
             return true;
         }
@@ -64,7 +65,8 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
             return true;
 
         UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(TooFewDiamondsText), ok: DataTools.GetLanguageString(GoText), cancel: "", okEvent: _ =>
+            DataTools.GetLanguageString(TooFewDiamondsText), ok: DataTools.GetLanguageString(GoText), cancel: "",
+            refusal: InterfaceSound.Error, okEvent: _ =>
             {
                 failAction?.Invoke(DatasManager.Get<ItemData>(ItemIds.Diamonds)!);
                 ShopPage.OpenAt(ShopUI.SaltTab);

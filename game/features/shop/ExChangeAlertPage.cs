@@ -13,14 +13,18 @@ public sealed class ExChangeAlertPage : OLUIPage<ExChangeAlertUI>
 
     /// <summary>For a player who lacks gold for something else.</summary>
     /// <param name="missing">How much of it, if that is known.</param>
-    public static void ShowGoldExchange(Action? pageChangeAction, Action? compelteAction, int missing = 0) => ShowPage<ExChangeAlertPage>(
-        new ExchangeData
+    public static void ShowGoldExchange(Action? pageChangeAction, Action? compelteAction, int missing = 0)
+    {
+        if (missing > 0)
+            PressSound.Refuse(InterfaceSound.Error);
+        ShowPage<ExChangeAlertPage>(new ExchangeData
         {
             changeId = DataTools.GetSystemId(GoldKey),
             pageChangeCallBack = pageChangeAction,
             exchangeCallBack = compelteAction,
             missing = missing,
         });
+    }
 
     public override void StepBack() => ClosePage(this);
 

@@ -282,9 +282,12 @@ public sealed class ExChangeAlertUI : BaseUI
         }
 
         if (IsGuests)
-            UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(GoText), GetLanguageString(CancelText), Leave);
+            UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(GoText), GetLanguageString(CancelText), Leave,
+                refusal: InterfaceSound.Error);
         else
-            UGUITools.ShowGeneralAlter(GetLanguageString(text), ok: GetLanguageString(GoText), cancel: "", okEvent: _ => Leave());
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(text), ok: GetLanguageString(GoText), cancel: "", okEvent: _ => Leave(),
+                refusal: InterfaceSound.Error);
 
         void Leave()
         {

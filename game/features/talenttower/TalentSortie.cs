@@ -18,11 +18,11 @@ public sealed class TalentSortie(StageData stage, Squads squads, int tower, byte
     /// <summary>After a retreat everybody stays as before.</summary>
     public override HttpManager.Operation Report(Outcome outcome)
     {
-        var (kills, damage, casts, seconds) = outcome.Tally;
+        var (kills, hardestHit, damage, casts, seconds) = outcome.Tally;
         return outcome.IsRetreat
-            ? ServerManager.TalentTowerBattleEnd(outcome.IsWon, outcome.Stars, kills, damage, damage, casts, seconds)
+            ? ServerManager.TalentTowerBattleEnd(outcome.IsWon, outcome.Stars, kills, hardestHit, damage, casts, seconds)
             : ServerManager.TalentTowerBattleEnd(
-                outcome.IsWon, outcome.Stars, outcome.Pilots, outcome.Monsters, kills, damage, damage, casts, seconds);
+                outcome.IsWon, outcome.Stars, outcome.Pilots, outcome.Monsters, kills, hardestHit, damage, casts, seconds);
     }
 
     public override void PreLoad() => OLUIPage.PreLoadPage<TalentTowerPage>();

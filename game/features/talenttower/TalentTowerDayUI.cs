@@ -172,7 +172,7 @@ public sealed class TalentTowerDayUI : Component
         else if (held > 0)
             Ask($"{Say(TicketText)}{ticket}{Say(TicketMiddle)}{held}{Say(TicketEnd)}", () => SelectDepth(isUseTicket: true));
         else
-            UGUITools.ShowGeneralAlter(Say(NoTicketText) + ticket + Say(NoTicketEnd));
+            UGUITools.ShowGeneralAlter(Say(NoTicketText) + ticket + Say(NoTicketEnd), refusal: InterfaceSound.Error);
     }
 
     private static void Ask(string question, Action agreed) =>

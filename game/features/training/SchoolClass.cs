@@ -60,5 +60,5 @@ public sealed class SchoolClass : Component
 
     /// <summary>Nobody has noticed the thirty-second yet, except when it blinks.</summary>
     protected override void OnStep() =>
-        all[Crab].Sprite = Clock.RealTime % BlinkEvery < BlinkSeconds ? hat : crab;
+        all[Crab].Sprite = Clock.RealTimeWithin(BlinkEvery) < BlinkSeconds ? hat : crab;
 }

@@ -144,7 +144,7 @@ public sealed class ExpeditionMessage : Component
     {
         if (post is null)
         {
-            wheel.LocalAngles = Vector3.UnitZ * MathF.Sin(Clock.RealTime * WheelRate) * WheelSwing;
+            wheel.LocalAngles = Vector3.UnitZ * MathF.Sin(Clock.RealTimeWithin(MathF.Tau / WheelRate) * WheelRate) * WheelSwing;
             return;
         }
 

@@ -203,7 +203,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         else if (held < price)
             UGUITools.ShowGeneralAlter(
                 $"{name}{GetLanguageString(TooPoorText)}{name}{GetLanguageString(TooPoorEnd)}{name}", ok: ok, cancel: cancel,
-                okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
+                okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab), refusal: InterfaceSound.Error);
         else
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(AskText, price, held), ok: ok, cancel: cancel,

@@ -291,7 +291,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
             okEvent: _ =>
             {
                 if (held < price)
-                    UGUITools.ShowGeneralAlter($"{GetLanguageString(TooPoorText)}{price}");
+                    UGUITools.ShowGeneralAlter($"{GetLanguageString(TooPoorText)}{price}", refusal: InterfaceSound.Error);
                 else
                     ServerManager.BuyRazavivActivityChallengeCount(season, most).successAction = _ => RefreshEdge();
             });

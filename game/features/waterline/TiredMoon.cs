@@ -11,7 +11,7 @@ public sealed class TiredMoon : Component
 
     protected override void OnStep()
     {
-        var blinks = Clock.RealTime % BlinkEvery < BlinkSeconds;
+        var blinks = Clock.RealTimeWithin(BlinkEvery) < BlinkSeconds;
         open.Active = !IsAsleep && !blinks;
         shut.Active = !IsAsleep && blinks;
         asleep.Active = IsAsleep;

@@ -10,7 +10,7 @@ public sealed class WaterRing : Component
 
     protected override void OnStep()
     {
-        var share = (Clock.RealTime / seconds + delay) % 1;
+        var share = (Clock.RealTimeWithin(seconds) / seconds + delay) % 1;
         ring.Box.Swell = share;
         ring.Alpha = 1 - share;
     }

@@ -56,8 +56,8 @@ public sealed class WatersEdge : Component
 
     protected override void OnStep()
     {
-        var (turn, share) = ((int)(Clock.RealTime / LeanSeconds), Clock.RealTime / LeanSeconds % 1);
-        var curious = turn * 37 % all.Count;
+        var turns = Clock.RealTimeWithin(LeanSeconds * all.Count) / LeanSeconds;
+        var (curious, share) = ((int)turns * 37 % all.Count, turns % 1);
         foreach (var (number, (copy, angle, _)) in all.Index())
         {
             var leans = number == curious ? MathF.Sin(share * MathF.PI) * lean * MathF.Cos(angle) : 0;

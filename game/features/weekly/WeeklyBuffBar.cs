@@ -40,6 +40,6 @@ public sealed class WeeklyBuffBar : Component
             GetLanguageString(TipText),
             .. rows.Select(buff => GetLanguageString(LineText, buff.ChallengeNum, buff.BuffName)),
             GetLanguageString(EndText),
-        ]));
+        ]), refusal: PressSound.None);
     }
 }

@@ -32,7 +32,7 @@ public sealed class WeeklyRecords : Component
         ahead.Active = beaten.Any(each => each.Stage.GetBossLevel() > WeeklyExt.LevelAfter(each.Record.Beaten - 1));
         recordTipButton.OnClick = _ => UGUITools.ShowGeneralAlter(string.Join("\n\n", beaten.Select(each =>
             $"{each.Stage.WeeklyStageName}　Lv.{each.Record.FastestLevel()}　{WeeklyRankItem.TimeOf(each.Record.CompleteSecond)}\n"
-            + WeekRankCell.DayOf(each.Record.CompleteTime))));
+            + WeekRankCell.DayOf(each.Record.CompleteTime))), refusal: PressSound.None);
     }
 
     /// <summary>The level at which the boss was beaten last.</summary>

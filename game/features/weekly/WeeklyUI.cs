@@ -225,7 +225,7 @@ public sealed class WeeklyUI : BaseUI
         {
             UGUITools.ShowGeneralAlter(
                 $"{DataTools.GetItemName(item)}{GetLanguageString(MissingText)}{DataTools.GetItemNum(item)}/{count}",
-                ok: GetLanguageString(ToTheTrolleyText), cancel: "", okEvent: _ => ShowShop());
+                ok: GetLanguageString(ToTheTrolleyText), cancel: "", okEvent: _ => ShowShop(), refusal: InterfaceSound.Error);
         }
         else
         {

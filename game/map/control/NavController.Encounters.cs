@@ -16,11 +16,14 @@ public sealed partial class NavController
     private Action<Action>? startAction;
 
     /// <summary>The pieces that join a fight there, the nearest first.</summary>
-    public List<NavEnemy> GetContinuousFighting(Vector3 center) =>
+    public List<NavEnemy> GetContinuousFighting(Vector3 center) => [.. GetPieces(center, ContinuousFightingRange)];
+
+    /// <summary>
+    /// The others who may join a fight with that one. They gather round the point where a squad touches it, on whichever side of it.
+    /// </summary>
+    public List<NavEnemy> GetCompanions(NavEnemy enemy) =>
     [
-        .. navAIs.OfType<NavEnemy>()
-            .Where(piece => piece.BattleId > 0 && Vector3.Distance(piece.Node.Position, center) < ContinuousFightingRange)
-            .OrderBy(piece => Vector3.DistanceSquared(piece.Node.Position, center)),
+        .. GetPieces(enemy.Node.Position, ContinuousFightingRange + enemy.BattleTriggerRadius).Where(piece => piece != enemy),
     ];
 
     /// <summary>The row of <see cref="BattleData"/> that a piece stands for.</summary>
@@ -112,6 +115,10 @@ public sealed partial class NavController
             });
         }
     }
+
+    private IEnumerable<NavEnemy> GetPieces(Vector3 center, float range) => navAIs.OfType<NavEnemy>()
+        .Where(piece => piece.BattleId > 0 && Vector3.Distance(piece.Node.Position, center) < range)
+        .OrderBy(piece => Vector3.DistanceSquared(piece.Node.Position, center));
 
     private MapBattleData BattleWith(NavEnemy piece, NavPlayer squad) =>
         BattleAt(piece.Node.Position, piece.BattleId, squad, piece);

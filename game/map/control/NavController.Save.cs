@@ -34,7 +34,7 @@ public sealed partial class NavController
         {
             time = outcome.Seconds,
             enemyKilledNum = outcome.Tally.Kills,
-            maximumDamage = outcome.Tally.Damage,
+            maximumDamage = outcome.Tally.HardestHit,
             skillCastTimes = outcome.Tally.Casts,
             sceneIndex = outcome.Sortie.Stage.ID,
             protoViewItems = [.. DataCenter.Data.protoView],

@@ -372,9 +372,15 @@ public sealed partial class NavController : Component
     private void Track()
     {
         trackedAt = navTime;
-        if (selected is not { } squad)
-            return;
-        navSceneData!.walkedWay.Add(squad.Node.Position.X);
-        navSceneData.walkedWay.Add(squad.Node.Position.Z);
+        foreach (var squad in navPlayers)
+        {
+            var ways = navSceneData!.walkedWays;
+            var way = ways.Find(way => way.squad == squad.uniqueIndex);
+            if (way is null)
+                ways.Add(way = new() { squad = squad.uniqueIndex });
+            var place = squad.Node.Position.XZ();
+            if (way.places is not [.., var x, var z] || place != new Vector2(x, z))
+                way.places.AddRange([place.X, place.Y]);
+        }
     }
 }

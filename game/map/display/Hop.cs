@@ -15,7 +15,7 @@ public sealed class Hop : Component
     // In real time, since the map's own time stands still before the start, when there is the most leisure to watch.
     protected override void OnStep()
     {
-        var phase = Maths.Repeat(Clock.Time - late, period) / AirSeconds;
+        var phase = Maths.Repeat(Clock.TimeWithin(period) - late, period) / AirSeconds;
         Node.LocalPosition = ground + Vector3.UnitZ * (phase < 1 ? Height * 4 * phase * (1 - phase) : 0);
     }
 }

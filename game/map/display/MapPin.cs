@@ -264,8 +264,8 @@ public sealed class MapPin : Component
         group.Order = FirstOrder - (int)(Node.Position.Z * OrdersPerCell) + (isSelected ? SelectedAhead : 0);
         badge.Node.Active = badges.Count > 0;
         if (badges.Count > 0)
-            badge.Sprite = badges[(int)(Clock.RealTime / BadgeSeconds) % badges.Count];
-        way.TileOffset = RopeTilesPerSecond * Clock.RealTime;
+            badge.Sprite = badges[(int)(Clock.RealTimeWithin(BadgeSeconds * badges.Count) / BadgeSeconds) % badges.Count];
+        way.TileOffset = RopeTilesPerSecond * Clock.RealTimeWithin(1 / RopeTilesPerSecond);
         if (StaysInSight)
             StayInSight();
         if (!line.Node.Active)

@@ -58,8 +58,9 @@ public sealed class PostSign : Component
     protected override void OnStep()
     {
         var color = isOn ? Held : offColor;
+        var blink = Maths.PingPong(Clock.RealTimeWithin(2 * BlinkSeconds), BlinkSeconds) / BlinkSeconds;
         if (IsContested || (beckons && !isOn))
-            color = Color.Lerp(color, isOn ? Lost : Held, Maths.PingPong(Clock.RealTime, BlinkSeconds) / BlinkSeconds);
+            color = Color.Lerp(color, isOn ? Lost : Held, blink);
         flag.Color = color;
         circle.Color = color.WithAlpha(0.7f);
     }

@@ -35,9 +35,10 @@ public sealed class TideWater : Component
         mesh.Clear();
         var isUpright = edge is MapEdge.Left or MapEdge.Right;
         var (from, to) = isUpright ? (wet.Y - Rim, wet.YMax + Rim) : (wet.X - Rim, wet.XMax + Rim);
+        var phase = Clock.TimeWithin(MathF.Tau / WavesPerSecond) * WavesPerSecond;
         for (var along = from; along < to; along += Step)
         {
-            var wave = WaveHeight * (MathF.Sin(along * 1.1f + Clock.Time * WavesPerSecond) + MathF.Sin(along * 0.37f));
+            var wave = WaveHeight * (MathF.Sin(along * 1.1f + phase) + MathF.Sin(along * 0.37f));
             foreach (var (depth, color) in Bands)
                 mesh.Vertices.Add(new Vertex(At(along, wave - depth), Vector2.Zero, color));
             if (along == from)

@@ -1,4 +1,5 @@
 using Tideward.Features.Garage;
+using Tideward.Features.Voyages;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Map;
@@ -107,7 +108,7 @@ public sealed partial class MapInfoPage
         }
 
         if (least > 1)
-            UGUITools.ShowFloatWords(GetLanguageString(TooFewText, least, manned));
+            UGUITools.ShowFloatWords(GetLanguageString(TooFewText, least, manned), refusal: InterfaceSound.Locked);
         ui.Explain(squads.Find(squad => !squad.IsManned));
     }
 
@@ -126,10 +127,7 @@ public sealed partial class MapInfoPage
     /// <summary>Whether a landing place is free, and a team for it, or pilots who could form one.</summary>
     private bool HasSomebodyLeft => map!.navPlayers.Exists(squad => !squad.IsManned)
         && Enumerable.Range(1, DataCenter.FightingTeams).Any(team => !Client.deployDictionary.ContainsValue(team)
-            && (DataCenter.GetBattleGroupByIndex(team).Any(pilot => pilot > 0) || (!Client.personalStoryMode && HasIdlePilots)));
-
-    private static bool HasIdlePilots => DataCenter.Data.Girls.Values.Any(
-        pilot => DataCenter.Data.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is { BattleGroupId: 0 });
+            && (DataCenter.GetBattleGroupByIndex(team).Any(pilot => pilot > 0) || (!Client.personalStoryMode && Crews.Free().Count > 0)));
 
     /// <summary>The hangar shows the chosen team, which is still chosen as she comes back.</summary>
     private void ToHangar()

@@ -290,7 +290,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
         {
             IsGivenUp = isGivenUp,
-            HasLostSquad = Client.deployDictionary.Keys.Any(place => !map.navPlayers.Exists(squad => squad.uniqueIndex == place)),
+            FallenTeam = Client.deployDictionary
+                .Where(place => !map.navPlayers.Exists(squad => squad.uniqueIndex == place.Key))
+                .Select(place => place.Value).OrderBy(DataTools.CombatEffectivenessValue).FirstOrDefault(),
             LacksSquads = map.LacksSquads,
             HasFoughtAlone = NavController.navSceneData!.navStatisticsDatas is [.., { isLostAlone: true }],
             Before = before,
@@ -320,7 +322,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         if (result.IsWon && Scenario.InScenario(stage))
             Scenario.Running!.NoteWin();
         result.Leave = toChart => AfterResult(result.IsWon, toChart);
-        result.Again = result.IsWon || Scenario.Running is not null ? null : GoAgain;
+        result.Again = result.IsWon || Scenario.Running is not null ? null : relief => GoAgain(result.FallenTeam, relief);
         if (result.IsWon ? stage.Drop < 0 : map?.prologueManager is not null)
             result.Leave(true);
         else if (result.IsWon && DataTools.GetDisplayProtoViewItems().Exists(DataTools.IsGirlAward))
@@ -338,7 +340,9 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
     }
 
     /// <summary>The end of the run has withdrawn the player's teams, so they are put ashore again first.</summary>
-    private void GoAgain()
+    /// <param name="fallen">The team that stays at home if another relieves it.</param>
+    /// <param name="relief">0 for none.</param>
+    private void GoAgain(int fallen, int relief)
     {
         if (!StageStart.Check(stage))
             return;
@@ -348,7 +352,11 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         IEnumerator<Wait> Land()
         {
             foreach (var (place, team) in Client.deployDictionary)
-                yield return ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[team].Id, place + 1);
+            {
+                var next = relief != 0 && team == fallen ? relief : team;
+                yield return ServerManager.DeployBattleGroup(DataCenter.Data.BattleGroup[next].Id, place + 1);
+            }
+
             ShowPage<MapInfoPage>(SecondTry);
         }
     }

@@ -109,7 +109,7 @@ public sealed partial class SpineMovieClip
             return;
         drawer.Color = darknessColor.WithAlpha(darknessColor.A * alphaGrab);
         drawer.AddedColor = additiveColor;
-        var swing = shake > 0 ? shake * float.SinPi(2 * ShakesPerSecond * Clock.Time) : 0;
+        var swing = shake > 0 ? shake * float.SinPi(2 * ShakesPerSecond * Clock.TimeWithin(1 / ShakesPerSecond)) : 0;
         drawer.Offset = new Vector3(swing * UnitsPerShake + recoil, 0, 0);
     }
 

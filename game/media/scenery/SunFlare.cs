@@ -59,6 +59,6 @@ public sealed class SunShafts : Component
     {
         foreach (var shaft in Node.Children)
             shaft.Active = LocalStorage.Shows(LocalStorage.sunShaft);
-        Node.LocalAngles = new(0, 0, SwayDegrees * MathF.Sin((float)(Clock.Time / SwaySeconds) * MathF.Tau));
+        Node.LocalAngles = new(0, 0, SwayDegrees * MathF.Sin(Clock.TimeWithin(SwaySeconds) * MathF.Tau / SwaySeconds));
     }
 }

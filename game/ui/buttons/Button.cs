@@ -88,21 +88,23 @@ public class Button : PushButton
 
     public virtual void ClickEvent()
     {
+        using var sound = new PressSound(buttonSound, Price);
         OnClick?.Invoke(this);
         OnClickGo?.Invoke(Node);
-        InterfaceSound.Play(buttonSound);
     }
 
     public override void OnPress(PointerEvent pointer)
     {
         base.OnPress(pointer);
+        isClicked = false;
         if (!IsDown)
         {
             IsDown = true;
+            using var sound = new PressSound(0, Price);
             OnClickDown?.Invoke(this);
+            isClicked = PressSound.IsRefused;
         }
 
-        isClicked = false;
         lastPos = pointer.Position;
     }
 

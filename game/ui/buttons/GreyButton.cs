@@ -20,7 +20,9 @@ public sealed class GreyButton : Component, IClickHandler
 
     internal void Answer()
     {
-        if (button.IsGrey)
-            Explain?.Invoke();
+        if (!button.IsGrey)
+            return;
+        using var sound = new PressSound(Explain is null ? 0 : InterfaceSound.Locked);
+        Explain?.Invoke();
     }
 }

@@ -17,8 +17,8 @@ public sealed class UGUIShake : Component
 
     protected override void OnStep()
     {
-        var a = Clock.Time * speed;
-        var b = (Clock.Time * speed + 1) * 1.5f;
+        var a = Clock.TimeWithin(2 * MathF.Tau / speed) * speed;
+        var b = (a + 1) * 1.5f;
         var sway = new Vector2(MathF.Cos(a) + MathF.Cos(b), MathF.Sin(a) + MathF.Sin(b));
         Node.LocalPosition = new Vector3(offest + sway * length, 0);
     }
@@ -34,7 +34,7 @@ public sealed class UGUIBreath : Component
 
     [Part(".")] private Box box = null!;
 
-    protected override void OnStep() => box.Swell = 1 + depth * MathF.Sin(start + Clock.RealTime * MathF.Tau / seconds);
+    protected override void OnStep() => box.Swell = 1 + depth * MathF.Sin(start + Clock.RealTimeWithin(seconds) * MathF.Tau / seconds);
 }
 
 /// <summary>For the events of a clip: brings one of two elements to the front.</summary>

@@ -146,8 +146,13 @@ public sealed class ToggleGroupHandler : Component
             if (!on)
                 return;
             (PreviousIndex, CurrentIndex) = (CurrentIndex, index);
-            if (!mute && Changed)
-                Play();
+            if (mute || !Changed)
+            {
+                action?.Invoke(index);
+                return;
+            }
+
+            using var sound = new PressSound(InterfaceSound.Tab);
             action?.Invoke(index);
         };
     }

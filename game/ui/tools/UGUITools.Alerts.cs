@@ -5,6 +5,9 @@ public static partial class UGUITools
 {
     /// <summary>For the title and the captions, the empty text is the standard one; no caption, no button.</summary>
     /// <param name="queue">Waits until the alerts before it are answered; else it takes the place of an open one.</param>
+    /// <param name="refusal">
+    /// The tone of the press that it answers. A message without a choice refuses by itself, unless it is what the player has asked for.
+    /// </param>
     public static void ShowGeneralAlter(
         string msg,
         string? title = "",
@@ -20,8 +23,10 @@ public static partial class UGUITools
         string? key = null,
         bool isBlur = true,
         bool isHarmless = false,
-        Action? wayOut = null)
+        Action? wayOut = null,
+        int? refusal = null)
     {
+        PressSound.Refuse(refusal ?? (cancel is null ? PressSound.Fitting : PressSound.None));
         var alert = new GeneralAlertData
         {
             key = key,
@@ -56,11 +61,23 @@ public static partial class UGUITools
         Box? hole = null) => ShowGeneralAlter(msg, title, ok, no, okEvent, cancelEvent, showEvent, hole, queue: false);
 
     public static void ShowVestaAlert(
-        string msg, string? btnOK = null, string? btnCancel = null, Action? okEvent = null, Action? cancelEvent = null) =>
+        string msg,
+        string? btnOK = null,
+        string? btnCancel = null,
+        Action? okEvent = null,
+        Action? cancelEvent = null,
+        int? refusal = null)
+    {
+        PressSound.Refuse(refusal ?? (string.IsNullOrEmpty(btnCancel) ? PressSound.Fitting : PressSound.None));
         OLUIPage.ShowPage<VestaMessageAlertPage>(
             new VestaMessageAlertPage.VestaMessageData(msg, btnOK, btnCancel, okEvent, cancelEvent));
+    }
 
     /// <summary>A short message that floats over everything and needs no answer.</summary>
-    public static void ShowFloatWords(string msg, Color? color = null, WordType worldType = default, float speed = 1) =>
+    public static void ShowFloatWords(
+        string msg, Color? color = null, WordType worldType = default, float speed = 1, int refusal = PressSound.None)
+    {
+        PressSound.Refuse(refusal);
         OLUIRoot.Create().ShowFloatWords(msg, color ?? Color.White, worldType, speed);
+    }
 }

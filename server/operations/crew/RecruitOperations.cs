@@ -69,8 +69,12 @@ internal static class RecruitOperations
 
     private static void Welcome(Player player, RecruitLibraryData drawn)
     {
+        var pilot = Refusal.UnlessRow<ItemData>(drawn.StuffID).UsedGetPara[0];
+        var isNew = player.All<ProtoGirl>().Find(pilot) is null;
         player.Receive(new(drawn.StuffID, 1));
-        player.Count(Deed.PilotRecruited, what: Refusal.UnlessRow<ItemData>(drawn.StuffID).UsedGetPara[0]);
+        player.Count(Deed.PilotRecruited, what: pilot);
+        if (isNew && DatasManager.Get<GirlData>(pilot) is { GirlQualityType: >= GirlQualityType.SSR })
+            player.Count(Deed.RareDraw, what: pilot);
     }
 
     /// <summary>

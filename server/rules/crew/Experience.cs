@@ -13,8 +13,11 @@ internal static class Experience
         (profile.Level, profile.Exp) = Climb(curve, profile.Level, profile.Exp + amount, curve.Levels, shortBy: 0);
         for (var level = before + 1; level <= profile.Level; level++)
             Occasions.ReachLevel(player, level);
-        if (profile.Level > before)
-            player.TellNeighbours("player_levelled");
+        if (profile.Level <= before)
+            return;
+        player.TellNeighbours("player_levelled");
+        if (profile.Level >= Settings.HighestLevel)
+            player.Ledger.DayOfHighestLevel = player.Ledger.DaysPlayed;
     }
 
     /// <summary>Whether the pilot has come as far as the player's level allows.</summary>

@@ -18,6 +18,7 @@ internal static class Gossip
     private static readonly Dictionary<Deed, string> News = new()
     {
         [Deed.BattleLost] = "player_lost",
+        [Deed.RareDraw] = "player_rare_draw",
         [Deed.VoyageFinished] = "player_helped",
     };
 
@@ -38,11 +39,8 @@ internal static class Gossip
     {
         if (News.TryGetValue(deed, out var moment))
             player.TellNeighbours(moment);
-        if (Draws.IsRare(deed, what))
-        {
-            player.Announce(NoticeTypes.GirlDevelop, (int)DatasManager.Get<GirlData>(what)!.GirlQualityType, what);
-            player.TellNeighbours("player_rare_draw");
-        }
+        if (deed == Deed.RareDraw && DatasManager.TryGet1<GirlData>(what) is { } newcomer)
+            player.Announce(NoticeTypes.GirlDevelop, (int)newcomer.GirlQualityType, what);
         else if (deed == Deed.PilotStarred && player.All<ProtoGirl>().Find(what)?.StarLevel == MultiLevelDatasUtils.maxStarLevel)
             player.Announce(NoticeTypes.GirlStarLevelUp, what);
     }

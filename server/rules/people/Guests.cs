@@ -1,14 +1,33 @@
 namespace Tideward.Server;
 
 /// <summary>
-/// The people of the harbour as others see them. Nothing about them is stored: their progress follows from the player's, and from
-/// the day. So they are the same after a restart, and stay within her reach.
+/// The people of the harbour as others see them. Nothing about them is stored: their progress follows from the player's level, from
+/// her days of play once that has come to its end, and from the day. So they are the same after a restart, and stay within her reach.
 /// </summary>
 internal static class Guests
 {
     private const int Team = DataCenter.TeamPlaces;
     private const int LevelsAStar = 20, HighestStar = 6;
-    private const int DamageALevel = 900;
+
+    /// <summary>Of a single blow, and of a team in one fight. Beginners hit as if they had some levels more.</summary>
+    private const int HardestHitALevel = 1500, DamageALevel = 55_000, LevelsOfABeginner = 3;
+
+    /// <summary>One of them is the weapon.</summary>
+    private const int PiecesOfAMachine = 4;
+    private const int EnemiesAFight = 15, CastsAFight = 10;
+
+    /// <summary>What half an hour a day goes on to bring at the highest level.</summary>
+    private const int BountyADay = 1500, FightsADay = 10;
+
+    /// <summary>
+    /// The same for might, which grows ever more slowly: by half of this share within so many days, and never by all of it. What better
+    /// pieces bring comes on top.
+    /// </summary>
+    private const float MoreMight = 1.6f;
+    private const int DaysToHalfOfIt = 34;
+
+    /// <summary>Half an hour a day leads to the highest level by then.</summary>
+    private const int UsualDayOfHighestLevel = 15;
 
     /// <summary>The least that a neighbour has of what half an hour a day brings, and how much more the keenest has.</summary>
     private const float LeastDiligence = 0.6f, MoreDiligence = 0.8f;
@@ -45,10 +64,18 @@ internal static class Guests
     public static long MightOf(Player player, GuestData guest) =>
         PilotsOf(player, guest, LevelOf(player, guest)).Sum(pilot => pilot.BattlePower);
 
+    /// <summary>How many times as strong a neighbour is as on the day on which the player came to the highest level.</summary>
+    public static float GrowthOf(Player player, GuestData guest)
+    {
+        var days = Earned(guest, DaysAtHighestLevel(player));
+        return 1 + (MoreMight * days / (days + DaysToHalfOfIt));
+    }
+
     public static long BountyOf(Player player, GuestData guest)
     {
         var square = Square(LevelOf(player, guest));
-        return Today(player, guest, Earned(guest, Math.Max(1.3f * square, Square(square) / 750f)));
+        var soFar = Math.Max(1.3f * square, Square(square) / 750f) + (BountyADay * DaysAtHighestLevel(player));
+        return Today(player, guest, Earned(guest, soFar));
     }
 
     public static long KnotsOf(Player player, GuestData guest) => Today(player, guest, Earned(guest, LevelOf(player, guest)));
@@ -64,6 +91,17 @@ internal static class Guests
             : guest.Title;
 
     private static int Square(int number) => number * number;
+
+    /// <summary>
+    /// The player's days of play since then: whoever stays away for a year isn't left behind. Where the neighbours have long stood
+    /// still, they catch up faster from day to day, so that nobody passes her overnight.
+    /// </summary>
+    private static int DaysAtHighestLevel(Player player) => (player.Ledger.DaysPlayed, player.Ledger.DayOfHighestLevel) switch
+    {
+        (_, 0) => 0,
+        (var today, > 0 and var reached) => today - reached,
+        (var today, var found) => Math.Clamp(today - UsualDayOfHighestLevel, 0, Square(today + found)),
+    };
 
     /// <summary>
     /// A neighbour's part of what half an hour a day has brought by that level. Each has another, so that their places lie apart also
@@ -102,7 +140,8 @@ internal static class Guests
             .. crew.Prepend(guest.Pilot)
                 .Select((pilot, place) => PilotOf(DatasManager.Get<GirlData>(pilot)!, level - place, gear)),
         ];
-        pilots.ForEach(pilot => pilot.BattlePower = (int)Today(player, guest, pilot.BattlePower));
+        var growth = GrowthOf(player, guest);
+        pilots.ForEach(pilot => pilot.BattlePower = (int)Today(player, guest, (long)(pilot.BattlePower * growth)));
         return pilots;
 
         int Draw(int place) => others[IsSought(player, others[place]) ? (place + 1) % others.Length : place].ID;
@@ -154,7 +193,7 @@ internal static class Guests
         };
     }
 
-    /// <summary>At the highest level somebody has had every kind of piece.</summary>
+    /// <summary>At the highest level somebody has had every kind of piece that the album shows.</summary>
     private static int PiecesAt(int level) => DataTools.GetSystemId("部件数量上限") * level / Settings.HighestLevel;
 
     /// <summary>The stages of the main story are numbered in its order, in which their tables don't come.</summary>
@@ -166,14 +205,15 @@ internal static class Guests
     private static ProtoFriendData Career(Player player, GuestData guest, int level, List<ProtoFriendGirlInfo> team)
     {
         var story = DatasManager.Gets<StageData>().Count(stage => stage.TellsStory() && player.HasWon(stage.ID));
-        var battles = story + Earned(guest, Square(level) / 12f);
+        var battles = story + Earned(guest, (Square(level) / 12f) + (FightsADay * DaysAtHighestLevel(player)));
+        var strength = (level + LevelsOfABeginner) * GrowthOf(player, guest);
         return new()
         {
             StoryProgress = story,
             UnLockArea = player.All<ProtoArea>().Count,
             StageProgress = FurthestStage(player),
             WidgetCount = PiecesAt(level),
-            WeaponCount = level,
+            WeaponCount = (PiecesAt(level) + PiecesOfAMachine - 1) / PiecesOfAMachine,
             CollectWidgetCount = PiecesAt(level),
             GirlCount = Math.Min(GirlTools.Crew.Length, Team + (level / 3)),
             GirlSSRCount = Math.Clamp(
@@ -181,10 +221,10 @@ internal static class Guests
             BountyPoint = (int)BountyOf(player, guest),
             MissionCompleteCount = battles,
             HotMissionCompleteCount = battles / 15,
-            BattleMaxDamage = level * DamageALevel,
-            StageMaxDamage = level * DamageALevel * 4,
-            SkillEnemyCount = battles * 4,
-            UseSkillCount = battles * 2,
+            BattleMaxDamage = Earned(guest, strength * HardestHitALevel),
+            StageMaxDamage = Earned(guest, strength * DamageALevel),
+            SkillEnemyCount = battles * EnemiesAFight,
+            UseSkillCount = battles * CastsAFight,
             BirthDay = new(2034, 1 + (guest.ID % 12), 1 + (guest.ID * 7 % 28)),
             PlayerExp = DatasManager.DataUtils.userLevelExpTool.GetExp(level) * (guest.ID * 37 % 90) / 100,
             FriendCount = DatasManager.Gets<GuestData>().Length - 1,

@@ -104,8 +104,10 @@ internal static class Neighbours
             .MinBy(friend => friend.LoanTime) is not { } borrower)
             return;
 
-        var (present, own) = (Settings.FriendPresent, Guests.MightOf(player, Guests.Find(borrower.Id)!));
-        var worth = Math.Clamp(ForEqualTeam * power / Math.Max(1f, own), 1, MostForLoan);
+        // Those who grow beside her at the highest level are as thankful as before.
+        var (present, guest) = (Settings.FriendPresent, Guests.Find(borrower.Id)!);
+        var own = Guests.MightOf(player, guest) / Guests.GrowthOf(player, guest);
+        var worth = Math.Clamp(ForEqualTeam * power / Math.Max(1, own), 1, MostForLoan);
         player.Ledger.LoanDay = player.Now.Day;
         (borrower.LoanTime, borrower.LoanFavours) = (player.Now.Milliseconds, (int)(present.Count * worth));
         player.Stow(present with { Count = borrower.LoanFavours });

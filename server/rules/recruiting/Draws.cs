@@ -6,10 +6,6 @@ internal static class Draws
     /// <summary>After this many builds, the piece is one that the first team needs.</summary>
     private const int BuildsToNeeded = 3;
 
-    /// <summary>A pilot has come whom the whole harbour wants to see.</summary>
-    public static bool IsRare(Deed deed, int pilot) => deed == Deed.PilotRecruited
-        && DatasManager.Get<GirlData>(pilot) is { GirlQualityType: >= GirlQualityType.SSR };
-
     public static IEnumerable<RecruitLibraryData> Of(int pool) =>
         DatasManager.Gets<RecruitLibraryData>().Where(entry => entry.Pool == pool);
 

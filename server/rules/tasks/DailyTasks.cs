@@ -35,7 +35,7 @@ internal static class DailyTasks
         foreach (var row in DatasManager.Gets<DailyMissionData>().Where(row => row.Weight == 0 && IsFor(player, row)))
             Add(tasks, row);
 
-        var dice = new Random((int)(player.Now.Day * 31 + player.Id));
+        var dice = Dice.Of(player.Now.Day, (int)player.Id);
         while (Rows(player).Count(row => row.Weight > 0) < Settings.DrawnTasks && Draw(player, dice) is { } drawn)
             Add(tasks, drawn);
 

@@ -34,12 +34,20 @@ internal static class GuestErrands
             player.SendAll<ProtoTask>();
     }
 
-    /// <summary>The tasks of the day begin anew, and those of the challenge whose day has come begin.</summary>
+    /// <summary>
+    /// The tasks of the day begin anew, and those of the challenge whose day has come begin. What the guests teach comes to an end, and
+    /// whoever has learned all of it by then has nothing left to do, so for that all counts since they came.
+    /// </summary>
     /// <param name="days">Since the season's opening.</param>
     public static void BeginDay(Player player, int days)
     {
         foreach (var row in GuestTasks.All.Where(row => row.OpenDelayDay <= days && StepsOf(row).First() == row))
-            player.All<ProtoTask>().FindOrAdd(Fresh(row));
+        {
+            var task = player.All<ProtoTask>().FindOrAdd(Fresh(row));
+            if (row.TaskType == TaskType.GuestTalentsLearned && task.Status == Running)
+                Advance(task, row, Math.Max(0, GuestTalents.TimesLearned(player) - task.Process));
+        }
+
         BeginAnew(player, GuestTasks.Daily);
     }
 

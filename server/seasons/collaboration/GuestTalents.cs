@@ -32,14 +32,21 @@ internal static class GuestTalents
         player.Count(Deed.GuestTalentLearned, what: talent.ID);
     }
 
+    /// <summary>How often they have taught her something since they came.</summary>
+    public static int TimesLearned(Player player) => LearnedBy(player).Sum(talent => talent.Value);
+
     /// <summary>Next year they teach from the beginning.</summary>
     public static void Forget(Player player)
     {
-        var learned = player.Only<ProtoTechTree>().TechDic;
-        foreach (var talent in learned.Keys.Where(
-            id => DatasManager.TryGet1<MCVTechTreeData>(id)?.TechType == MCVTechTreeData.GuestTalent).ToList())
-            learned.Remove(talent);
+        foreach (var (talent, _) in LearnedBy(player))
+            player.Only<ProtoTechTree>().TechDic.Remove(talent);
     }
+
+    private static List<KeyValuePair<int, int>> LearnedBy(Player player) =>
+    [
+        .. player.Only<ProtoTechTree>().TechDic
+            .Where(node => DatasManager.TryGet1<MCVTechTreeData>(node.Key)?.TechType == MCVTechTreeData.GuestTalent),
+    ];
 
     /// <summary>Why its next level can't be learned yet, whatever it costs.</summary>
     private static ErrorCode? Objection(Player player, MCVTechTreeData talent)

@@ -129,7 +129,7 @@ internal static class TowerOperations
     /// <summary>Two of different groups.</summary>
     private static IEnumerable<int> PropertiesOf(SpringFestivalTowerData floor, int day)
     {
-        var dice = new Random((day * 100) + floor.Tier);
+        var dice = Dice.Of(day, floor.Tier);
         var groups = DatasManager.Gets<SpringFestivalPropertyData>().GroupBy(property => property.GroupIndex).ToArray();
         dice.Shuffle(groups);
         return groups.Take(2).Select(group => group.ElementAt(dice.Next(group.Count())).ID);

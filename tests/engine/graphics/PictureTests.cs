@@ -127,6 +127,16 @@ public class PictureTests : WorldTest
 
         group.FadesAsOne = true;
         AssertPixel(new(0.5f, 0, 0));
+
+        // What lies beyond its reach may be missing, and the rest is where it was.
+        var spot = new Node("spot", group.Node).Add(new Image { Color = Color.Blue }).Box;
+        (spot.Size, spot.At, group.Box.Size, group.Reach) = (new(20, 20), new(100, 50), new(300, 200), 10);
+        AssertAt(new(0, 0, 0.5f), spot.At);
+        AssertAt(new(0.5f, 0, 0), new(155, 0));
+        AssertAt(Color.Black, new(165, 0));
+
+        void AssertAt(Color expected, Vector2 place) => AssertPixel(
+            expected, (int)(Width / 2 + place.X * canvas.PixelsPerUnit), (int)(Height / 2 + place.Y * canvas.PixelsPerUnit));
     }
 
     [WindowFact]

@@ -33,6 +33,17 @@ public class LifeCycleTests : WorldTest
     }
 
     [Fact]
+    public void What_repeats_does_so_as_evenly_after_days()
+    {
+        const float Day = 86400, Frame = 1 / 64f;
+        for (var day = 0; day < 40; day++)
+            Clock.Advance(Day);
+        var before = Clock.RealTimeWithin(5);
+        Clock.Advance(Frame);
+        Assert.Equal(Frame, Clock.RealTimeWithin(5) - before, 1e-5f);
+    }
+
+    [Fact]
     public void A_destroyed_node_is_gone_at_once_and_leaves_its_parent_at_the_end_of_the_frame()
     {
         var parent = new Node("parent");

@@ -10,6 +10,20 @@ public class LoginTests : OnlineTest
         Assert.False(ServerManager.IsPlaying);
     }
 
+    /// <summary>It begins to sign in by itself after two seconds.</summary>
+    [Fact]
+    public void A_click_on_the_title_counts_while_it_signs_in_by_itself()
+    {
+        Game.OpenLoginScene();
+        Until(() => OLUIPage.GetUIPage<LoginPage>() is { IsIdle: true });
+        var answers = HoldAnswers();
+        Seconds(3);
+        InputFeed.Tap(Screen.Size / 2);
+        Seconds(1);
+        answers.SetResult();
+        Until(() => ServerManager.IsPlaying, seconds: 30);
+    }
+
     [Fact]
     public void A_step_that_fails_says_so_and_the_next_tap_repeats_only_that_step()
     {

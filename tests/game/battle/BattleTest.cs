@@ -129,6 +129,9 @@ public abstract class BattleTest : GameTest
 
     protected static IEnumerable<T> Everywhere<T>() where T : Component => World.Roots.SelectMany(root => root.GetAllBelow<T>());
 
+    protected static bool IsHeard(string cue) => Game.instance.criManager.Node.GetAllBelow<SoundSource>()
+        .Any(source => source.Status == SoundStatus.Playing && source.CueName.StartsWith(cue, StringComparison.Ordinal));
+
     protected static int Lost(BaseUnit unit) => unit.HPData.MaxHP - unit.HPData.HP;
 
     /// <summary>Gives the unit a free main skill of the test's own, which hits with its whole attack.</summary>

@@ -10,12 +10,28 @@ public sealed class PostcardTests : CampaignTest
         var chart = Page.chapterMap.stage;
         Tap("postcard");
         Assert.Equal(2, ScreenQuery.Find("spr_star").Count());
+        Hand.Tap(Reachable("level")!);
+        Settle();
+        Assert.True(OLUIPage.GetUIPage<LevelInfoPage>()!.isActive());
         Tap("btn_Back");
-        Assert.Equal((false, true), (OLUIPage.GetUIPage<LevelInfoPage>()?.isActive() == true, Page.isActive()));
-        Assert.Same(Page, OLUIPage.GetTopPage());
+        AssertIsBack();
+        Tap("postcard");
 
-        // It doesn't arrive again.
-        Assert.Same(chart, Page.chapterMap.stage);
+        // Twice, beside the card.
+        InputFeed.Tap(Screen.Size * new Vector2(0.05f, 0.5f));
+        Frames(8);
+        InputFeed.Tap(Screen.Size * new Vector2(0.05f, 0.5f));
+        Settle();
+        AssertIsBack();
+
+        void AssertIsBack()
+        {
+            Assert.Equal((false, true), (OLUIPage.GetUIPage<LevelInfoPage>()?.isActive() == true, Page.isActive()));
+            Assert.Same(Page, OLUIPage.GetTopPage());
+
+            // It doesn't arrive again.
+            Assert.Same(chart, Page.chapterMap.stage);
+        }
     }
 
     [Fact]

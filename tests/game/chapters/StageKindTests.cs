@@ -194,6 +194,10 @@ public sealed class StageKindTests : CampaignTest
         Assert.Equal(tickets - 1, DataTools.GetItemNum(RefreshTicket));
         Assert.Contains($"Lv.{Model.User.Level}", Page.chapterMap.taskLevels!.GetByStage(Stage(Shutter), false)!.Node
             .GetAllBelow<Label>().Select(label => label.PlainText));
+
+        Model.Items[RefreshTicket].Num = 0;
+        Tap("leidaBtn");
+        Assert.False(World.Find("btn_queding")!.Get<Button>()!.Interactable);
     }
 
     [Fact]

@@ -5,6 +5,11 @@ public sealed class CollectionCountTests : GameTest
     public CollectionCountTests() => TestContent.LoadTables();
 
     [Fact]
+    public void The_profile_asks_for_as_many_as_the_albums_show() => Assert.Equal(
+        (DataTools.GetSuitWidgetTotalCount(WidgetCamp.None), GirlTools.Crew.Length),
+        (DataTools.GetSystemId("部件数量上限"), DataTools.GetGirlsTotalCount()));
+
+    [Fact]
     public void A_piece_counts_once_however_many_sets_name_it()
     {
         var suits = DatasManager.Gets<SuitData>();

@@ -138,6 +138,29 @@ public sealed class PieceWindowTests : CampaignTest
         Assert.Equal(WidgetQualityType.SR, window.selectWidget!.QualityType);
     }
 
+    /// <summary>She brings more shots for whatever she fires.</summary>
+    [Fact]
+    public void A_weapon_in_the_list_has_as_many_shots_as_it_will_have_with_her()
+    {
+        const int lantern = 30091, master = 15, notice = 5015;
+        Give(notice, 1);
+        Give(lantern, 2);
+        LocalUserStorage.showTuijianEquip = false;
+        var row = DatasManager.Get<WidgetData>(lantern)!;
+        var window = OpenPiecesFor(WidgetType.Weapon);
+        foreach (var (pilot, shots) in new[] { (Mio, row.Clip), (master, row.Clip + 2) })
+        {
+            window.ShowPackge(WidgetGroupTools.GetWidgetGroup(Model.Girls[pilot])!, WidgetType.Weapon);
+            Settle();
+            Hand.Tap(window.GetCellByWidgetId(lantern)!);
+            Settle();
+            Assert.Contains(ScreenQuery.Texts(), text => text.Contains($"・{shots} 發"));
+            var piece = window.selectWidget!;
+            Do(ServerManager.ChangeWidget(Model.Girls[pilot].WidgetGroupId, piece.Id, (int)WidgetType.Weapon));
+            Assert.Equal(shots, WeaponHandling.Of(Model.Widgets[piece.Id], row).Clip);
+        }
+    }
+
     /// <summary>A piece may cost a pilot her suit, which is worth something only while it is on and whole.</summary>
     [Fact]
     public void Whatever_is_promised_as_better_makes_a_pilot_stronger_by_just_that()

@@ -151,12 +151,13 @@ public sealed class HarbourRuleTests : GameTest
         var free = Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = effort };
         Assert.Equal((true, "值班的都累了，請換人"), (new HarbourDoor().IsLit, BaseCarManager.SupplyTip().Text));
 
-        // In the last hour she collects first, if there is anything. The button beside it leads to them all the same.
+        // In the last hour she collects first, if there is anything, and changes them afterwards.
         Hold(Water, BaseCarManager.GetAssetCost()[Water]);
         Assert.Equal("值班的都累了，請換人", BaseCarManager.SupplyTip().Text);
         making.haveProduced[Water] = 12;
         Assert.Equal("船上淡水剩最後 1 小時，請先收貨", BaseCarManager.SupplyTip().Text);
         Assert.NotNull(BaseCarManager.RoomThatNeedsAShift);
+        Assert.Equal((true, SupplyWay.Collect), (new HarbourDoor().IsLit, BaseCarManager.Need().Way));
         Hold(Water, 240);
 
         // In a full tank she could do nothing either.
@@ -267,7 +268,7 @@ public sealed class HarbourRuleTests : GameTest
         Assert.Equal((text, false), BaseCarManager.SupplyTip());
     }
 
-    /// <summary>An hour takes 16. While the base saves power, its tanks stand still too.</summary>
+    /// <summary>An hour takes 16. While the base saves power, its tanks stand still too. Its door calls her to what she can do.</summary>
     [Theory]
     [InlineData(true, 0, 0, "物資用完，省電中沒人補貨。先開燈")]
     [InlineData(true, 0, 12, "物資用完，省電中沒人補貨。先開燈")]
@@ -280,7 +281,9 @@ public sealed class HarbourRuleTests : GameTest
         Room(Tank, 18, EBaseCarRoomProduceStatus.eStop, (Maker, 100, 0)).ProduceSourceInfo = new() { haveProduced = { [Water] = stored } };
         Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
         Model.MCVData.LowCostInfo = new() { IsLowCostStatus = isSaving };
+        Model.User = new() { IsCompletedMCVPreTask = true };
         Assert.Equal((text, false), BaseCarManager.SupplyTip());
+        Assert.True(new HarbourDoor().IsLit);
     }
 
     /// <summary>

@@ -40,7 +40,7 @@ public sealed class AwardWindowTests : OnlineTest
         LogIn();
         ServerManager.GetDataByOperationCode(OperationCode.GetAllMail, waitLoading: true).successAction =
             _ => OLUIPage.ShowPage<AwardAlertPage>(new List<ProtoViewItem> { new() { Id = ItemIds.Gold, Num = 100 } });
-        var turn = AwardAlertPage.ShowInTurn([new() { Id = ItemIds.Gold, Num = 200 }]);
+        var turn = AwardAlertPage.ShowInTurn([new() { Id = ItemIds.Gold, Num = 150 }, new() { Id = ItemIds.Gold, Num = 50 }]);
         foreach (var gift in (string[])["x100", "x200"])
         {
             Until(() => IsShown<AwardAlertPage>() && ScreenQuery.Texts().Any(text => text.EndsWith(gift)));

@@ -170,6 +170,17 @@ public sealed class StoresTests : OnlineTest
     }
 
     [Fact]
+    public void No_more_of_a_gift_can_be_given_than_brings_her_to_the_top()
+    {
+        const int mio = 12, most = 4;
+        LogIn();
+        OLUIPage.ShowPage<ItemUseAlertPage>(new ItemUseAlertPage.InitData(new() { Id = Gift, Num = 10 }, mio, most));
+        Until(IsShown<ItemUseAlertPage>);
+        Press("chooser/maxBtn");
+        Assert.Contains($"{most}", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void Stubs_that_a_pilot_will_never_use_are_for_the_others()
     {
         const int mio = 12, stub = 6012;

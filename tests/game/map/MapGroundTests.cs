@@ -12,6 +12,9 @@ public sealed class MapGroundTests : MapTest
         Play(Meeting);
         Walk(60);
         Assert.Equal((true, 72001), (Result, Assert.Single(Fought)));
+
+        // Only one of them was chosen at a time.
+        Assert.Equal(2, NavController.navSceneData!.walkedWays.Count(way => way.places.Count > 10));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ namespace Tideward.Tests.Map;
 
 public sealed class MapPageTests : MapPageTest
 {
-    private const int Robbery = 20103, TwoHearts = 20104, Bank = 40105, SteamerLane = 60103, SecondWatch = 80101;
+    private const int Robbery = 20103, TwoHearts = 20104, ForTwo = 30102, Bank = 40105, SteamerLane = 60103, SecondWatch = 80101;
 
     [Fact]
     public void Who_leaves_a_map_before_its_start_finds_the_chart_awake()
@@ -95,6 +95,66 @@ public sealed class MapPageTests : MapPageTest
         Until(() => Map is { specialMode: true, navPlayers: [{ IsManned: true, navTargets.Count: 1 }] }, 20);
         Tap("StartButton");
         Until(() => Map.IsLive, 20);
+    }
+
+    [Fact]
+    public void Another_team_that_is_ready_goes_ashore_in_the_place_of_the_weakest_that_has_fallen()
+    {
+        const int sable = 13, wren = 15;
+        WinStoryUpTo(Stage(ForTwo).PreScene);
+        Do(ServerManager.Embattle(sable, 2, 0));
+        Do(ServerManager.Embattle(wren, 3, 0));
+        StageStart.OpenMap(Stage(ForTwo));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("AutoButton");
+        Until(() => Map.navPlayers.TrueForAll(squad => squad.IsManned));
+        Tap("StartButton");
+        Until(() => Map.IsLive, 20);
+        foreach (var mecha in Model.WidgetGroup.Values)
+            mecha.BattlePower = mecha.GirlId switch { sable => 100, wren => 99_999, _ => 1 };
+        Map.navPlayers.ToList().ForEach(squad => squad.RemoveMe());
+        Until(IsShown<MapResultPage>, 20);
+        Tap("ready/go");
+        Until(() => Map is { specialMode: true, navPlayers: [{ IsManned: true, Team: 3 }, { IsManned: true, Team: 2 }] }, 20);
+    }
+
+    /// <summary>The pilots at home are asked for, and not those who are away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void She_is_asked_whether_to_go_with_one_squad_fewer_only_if_somebody_could_go(bool areAway)
+    {
+        const int newcomer = 5014;
+        WinStoryUpTo(Stage(ForTwo).PreScene);
+        Give(newcomer, 1);
+        foreach (var mecha in Model.WidgetGroup.Values.Where(mecha => mecha.BattleGroupId == 0))
+            mecha.IsExpedition = areAway;
+        StageStart.OpenMap(Stage(ForTwo));
+        Until(() => Map is { IsOpening: false } && Reachable("AutoButton") is not null, 30);
+        Tap("AutoButton");
+        Until(() => Map.navPlayers[0].IsManned);
+        Tap("StartButton");
+        Assert.Equal(areAway, Reachable("Btn01") is null);
+    }
+
+    /// <summary>A fight gathers round the point of touch, which lies on the squad's side of the enemy.</summary>
+    [Fact]
+    public void The_panel_of_an_enemy_names_whoever_joins_its_fight_from_any_side()
+    {
+        Begin();
+        var foes = Map.navAIs.OfType<NavEnemy>().Where(piece => piece.BattleId > 0).Take(2).ToList();
+        var (touched, other, squad) = (foes[0], foes[1], Map.navPlayers[0]);
+        var middle = Map.prefabChecker.Plan.PointAt("20:10")!.Value;
+        foes.ForEach(foe => foe.DisableProtect = true);
+        touched.Node.Position = middle;
+        other.Node.Position = middle + (touched.BattleTriggerRadius + 1.4f) * Vector3.UnitX;
+        squad.Node.Position = middle + (touched.BattleTriggerRadius + squad.BattleTriggerRadius) * Vector3.UnitX;
+        Assert.Equal([other], Map.GetCompanions(touched));
+        Encounter? met = null;
+        Map.Met += encounter => met = encounter;
+        Map.BattleTrigger(squad, touched);
+        Until(() => met is not null);
+        Assert.Equal(2, met!.Battles.Count);
     }
 
     [Theory]

@@ -104,6 +104,10 @@ public sealed class RecruitingTests : OnlineTest
         Do(ServerManager.BuyRecruitQueue());
         Do(ServerManager.BuyRecruitQueue());
         Do(ServerManager.RecruitGirl(1, 3));
+        var aboard = Model.Girls.Keys.ToHashSet();
+        var waiting = Model.Recruits.Values.ToList();
+        Give(NoticeOf(waiting[1]), 1);
+        aboard.Add(DataTools.PilotOf(NoticeOf(waiting[1]))!.ID);
         page.toggleTools.Click(RecruitCharapterUI.QueuesTab, force: true);
         Seconds(2);
 
@@ -119,6 +123,12 @@ public sealed class RecruitingTests : OnlineTest
         for (var left = 2; left >= 0; left--)
         {
             Until(() => Model.Recruits.Count == left && Show is { IsIdle: true });
+
+            // Were the game closed now, the next start would introduce her, but nobody who was aboard already.
+            var stepsOut = waiting.Single(recruit => !Model.Recruits.ContainsKey(recruit.Id));
+            waiting.Remove(stepsOut);
+            var pilot = DataTools.PilotOf(NoticeOf(stepsOut))!.ID;
+            Assert.Equal(aboard.Add(pilot) ? pilot : 0, LocalUserStorage.unseenRecruit);
             Welcome();
         }
 
@@ -142,6 +152,31 @@ public sealed class RecruitingTests : OnlineTest
         Assert.Empty(ScreenQuery.Find("RecruitShowUI/skipBtn"));
         InputFeed.Tap(Key.Escape);
         Until(IsShown<RecruitCharapterPage>);
+    }
+
+    [Fact]
+    public void Whoever_comes_aboard_after_the_sea_has_returned_knows_of_it()
+    {
+        const int tamsin = 24;
+        Open(RecruitCharapterUI.ChartTab);
+        DatasManager.Get<StageData>(DataTools.FirstStage)!.ProcessID = 0;
+        Model.Stages[DataTools.FirstStage] = new() { Id = DataTools.FirstStage, CompleteCount = 1 };
+        OLUIPage.ShowPage<RecruitShowPage>(DatasManager.Get<GirlData>(tamsin), initCallBack: page => page.isShowCard = false);
+        Until(() => Show is { IsIdle: true });
+        Seconds(2.5f);
+        Assert.Contains("浪花報到！海先到了？沒關係，我也到了！", ScreenQuery.Texts());
+    }
+
+    [Fact]
+    public void While_nobody_waits_the_hostess_says_what_can_be_read_beside_her()
+    {
+        Open(RecruitCharapterUI.QueuesTab);
+        var line = DataTools.GetGirlSkinDataByGrilId(Model.User.BgGirlId)!.GetVoiceIdFrom((int)VoiceInner._standby);
+        Assert.Contains(DatasManager.Get<VoiceData>(line)!.GetText(), ScreenQuery.Texts());
+        Seconds(RecruitCharapterUI.playVoiceTimeCD);
+        OLUIPage.ReadAgain();
+        Until(() => Game.instance.criManager.Node.GetAllBelow<SoundSource>()
+            .Any(source => source.CueName.EndsWith("_standby", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -277,6 +312,8 @@ public sealed class RecruitingTests : OnlineTest
         Assert.Contains("船長的推薦信", ScreenQuery.Texts());
         Assert.Equal(RecruitCharapterUI.LimitedTab, OLUIPage.GetUIPage<RecruitCharapterPage>()!.rcu.toggleTools.CurrentIndex);
     }
+
+    private static int NoticeOf(ProtoRecruit recruit) => DatasManager.Get<RecruitLibraryData>(recruit.RecruitLibraryId)!.StuffID;
 
     private void Press(Button button)
     {

@@ -20,6 +20,17 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal((gold + 1000, gold + 1000, diamonds - 20), (told, DataTools.GetGold(), DataTools.GetCrystal()));
     }
 
+    [Theory]
+    [InlineData(500, "1")]
+    [InlineData(501, "2")]
+    public void Who_lacks_gold_is_offered_enough_of_it(int missing, string packs)
+    {
+        LogIn();
+        ExChangeAlertPage.ShowGoldExchange(null, null, missing);
+        Until(IsShown<ExChangeAlertPage>);
+        Assert.Equal(packs, World.Find("UseshuliangTxt_chouka")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void Stamps_buy_no_more_than_is_left_and_tools_as_much_as_she_likes()
     {
@@ -47,6 +58,40 @@ public sealed class PurchaseTests : OnlineTest
         Until(IsShown<ExChangeAlertPage>);
         Assert.Contains("賣完了", ScreenQuery.Texts());
         Assert.False(World.Find("btn_Queduihuan")!.Get<Button>()!.Interactable);
+    }
+
+    /// <summary>A pair of her stubs costs two blank ones, and more from the fourth of a week on.</summary>
+    [Theory]
+    [InlineData(5, 0, "2")]
+    [InlineData(99, 0, "3")]
+    [InlineData(99, 5, "2")]
+    public void At_once_she_buys_what_she_can_pay_and_keep_at_one_price(int money, int room, string most)
+    {
+        const int blankStub = 1008, stubsOfMio = 912;
+        LogIn();
+        Model.Items[blankStub] = new() { Id = blankStub, Num = money };
+        var good = DatasManager.Get<ShopData>(stubsOfMio)!;
+        DatasManager.Get<ItemData>(good.ItemID)!.OverlyingLimit = room == 0 ? 0 : DataTools.GetItemNum(good.ItemID) + room;
+        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = stubsOfMio });
+        Until(IsShown<ExChangeAlertPage>);
+        Hand.Tap(World.Find("maxButton")!);
+        Frames(2);
+        Assert.Equal(most, World.Find("UseshuliangTxt_chouka")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
+    public void Who_lacks_the_crystals_for_a_good_is_led_to_where_they_are()
+    {
+        LogIn();
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
+        Model.Items[ItemIds.Diamonds].Num = 0;
+        ExChangeAlertPage.ShowGoldExchange(null, null);
+        Until(IsShown<ExChangeAlertPage>);
+        Hand.Tap(World.Find("btn_Queduihuan")!);
+        Seconds(1);
+        AnswerAlert("前往");
+        Until(IsShown<ShopPage>);
+        Assert.Equal(ShopUI.SaltTab, OLUIPage.GetUIPage<ShopPage>()!.ui.pageType);
     }
 
     [Fact]

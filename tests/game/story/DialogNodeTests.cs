@@ -96,6 +96,17 @@ public sealed class DialogNodeTests : GameTest
         Assert.Equal((zoom, -128 * zoom), (roles.Node.LocalScale.X, roles.At.X));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_stage_shakes_only_for_a_reader_who_likes_it(bool isWanted)
+    {
+        LocalStorage.isBattleShake = isWanted;
+        PlayUpToALine(new DialogCameraAction { size = 5, shake = 1, duration = 1, wait = false });
+        LocalStorage.isBattleShake = true;
+        Assert.Equal(isWanted, Player.Node.GetBelow<DialogCamera>()!.Node.Get<Box>()!.At != Vector2.Zero);
+    }
+
     [Fact]
     public void A_movie_and_its_card_hold_the_script_until_the_card_is_closed()
     {
@@ -133,6 +144,7 @@ public sealed class DialogNodeTests : GameTest
         Player.SkipClick();
         Until(() => ScreenQuery.Texts().Contains("洋澪"));
         Seconds(4);
+        Assert.Contains("船上 1 人。這一張，大家都看了鏡頭。", ScreenQuery.Texts());
         Hand.Tap(World.Find("btn_next")!);
         Seconds(1);
 
@@ -336,7 +348,7 @@ public sealed class DialogNodeTests : GameTest
 
     /// <summary>Three clicks a second on one spot read a story. The answers then appear under the pointer.</summary>
     [Fact]
-    public void A_reader_who_clicks_on_gives_no_answer_before_she_pauses()
+    public void A_reader_who_clicks_on_gives_no_answer_before_she_pauses_or_has_seen_it_for_two_seconds()
     {
         Play(new DialogOption { option = ["一", "二"] }, Line());
         var answer = Player.Node.FindDeep("Option1")!;
@@ -348,6 +360,14 @@ public sealed class DialogNodeTests : GameTest
         Seconds(0.3f);
         Click();
         Until(() => Player.Current is DialogSpecial);
+
+        // The answers don't seem dead to who never pauses, either.
+        Play(new DialogOption { option = ["一", "二"] }, Line());
+        answer = Player.Node.FindDeep("Option1")!;
+        Seconds(0.1f);
+        for (var click = 0; click < 8; click++)
+            Click();
+        Assert.IsNotType<DialogOption>(Player.Current);
 
         void Click()
         {

@@ -157,20 +157,22 @@ public sealed class DialogPageTests : GameTest
     }
 
     /// <summary>As the list of parts that can be heard again, where a click would begin the same part once more.</summary>
-    [Fact]
-    public void Who_clicks_on_past_the_last_line_has_a_second_to_see_where_she_is()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_clicks_on_past_the_last_line_has_a_second_to_see_where_she_is_but_a_fight_goes_on(bool isInBattle)
     {
         UGUITools.ShowGeneralAlter("一", okEvent: _ => happened.Add("answer"));
         Until(IsShown<GeneralAlertPage>);
         Seconds(1);
         var spot = Hand.CenterOf(Labelled("確定"));
         DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "二") }]);
-        Show(1);
+        Show(1, isInBattle);
         Until(() => Player?.Reading is not null);
         Until(() => Click() && World.Find("BlackTransition") is null && !DialogPage.dialogEnable, seconds: 20);
         for (var clicks = 0; clicks < 3; clicks++)
             Click();
-        Assert.DoesNotContain("answer", happened);
+        Assert.Equal(isInBattle, happened.Contains("answer"));
         Seconds(0.6f);
         Click();
         Assert.Contains("answer", happened);
@@ -260,10 +262,10 @@ public sealed class DialogPageTests : GameTest
     }
 
     /// <summary>As after a click.</summary>
-    private void Show(int id)
+    private void Show(int id, bool isInBattle = false)
     {
         using var deed = Deed.Begin();
-        DialogPage.ShowDialogPage(id, () => happened.Add("start"), () => happened.Add("end"), Stage);
+        DialogPage.ShowDialogPage(id, () => happened.Add("start"), () => happened.Add("end"), Stage, isInBattle: isInBattle);
     }
 
     private void SkipDuringTheSecondPicture(float seconds, params DialogAction[] nodes)

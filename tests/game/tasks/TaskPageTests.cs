@@ -22,6 +22,7 @@ public sealed class TaskPageTests : OnlineTest
         Hand.Tap(World.Find("toggleTools/week")!);
         Seconds(2);
         Assert.False(ui.btn_all.Node.Active);
+        Assert.Contains("剩 6 天", ScreenQuery.Texts());
         Model.protoAreaDailyMission[LastOfTheDay].RewardState = RewardGetState.Completed;
         Seconds(0.5f);
         Assert.True(ui.btn_all.Node.Active, "It can be fetched from the week's list, too.");
@@ -62,6 +63,26 @@ public sealed class TaskPageTests : OnlineTest
         Until(() => OLUIPage.GetTopPage()?.GetType().Name == page);
         if (OLUIPage.GetTopPage() is ChapterPage)
             Until(() => UICommonData.stageId == firstDungeon);
+    }
+
+    [Fact]
+    public void Of_many_tasks_that_are_done_together_the_fourth_is_announced_later()
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        DataTools.GetOpenFunctionDataByStr("章节任务")!.OpenCondition = 3;
+        OLUIPage.ShowPage<ChapterPage>();
+        Until(IsShown<ChapterPage>);
+        Model.changedDailyMissions.Clear();
+        var done = Model.protoAreaDailyMission.Values.Take(4).ToList();
+        foreach (var task in done)
+        {
+            (task.Process, task.RewardState) = (1, RewardGetState.Completed);
+            Model.changedDailyMissions.Add(task);
+        }
+
+        Until(IsShown<TaskAlertPage>);
+        Assert.Equal(done[^1].Id, Assert.Single(Model.changedDailyMissions).Id);
     }
 
     [Fact]

@@ -137,6 +137,52 @@ public class ButtonTests : KitTest
         Assert.Equal((true, Button.ClickSound, false), (button.Interactable, button.buttonSound, padlock.Active));
     }
 
+    /// <summary>By hand and by key. A grey button that says why it is has no tone of its own.</summary>
+    [Theory]
+    [InlineData("UI_Click", "opens")]
+    [InlineData("UI_Click", "explains")]
+    [InlineData("UI_Click", "asks")]
+    [InlineData("UI_Locked", "refuses")]
+    [InlineData("UI_Locked", "refuses", Payment.None, true)]
+    [InlineData("UI_Error", "refuses", Payment.Goods)]
+    [InlineData("UI_Error", "offers money")]
+    [InlineData("UI_Locked", "is locked")]
+    public void A_press_sounds_once_and_as_what_comes_of_it(
+        string tone, string answer, Payment price = Payment.None, bool isGrey = false)
+    {
+        TestContent.LoadTables();
+        var button = Show<Button>("View : ButtonPlain\n  +Button\n  +GreyButton");
+        button.Price = price;
+        Action press = answer switch
+        {
+            "explains" => static () => UGUITools.ShowGeneralAlter("。", refusal: PressSound.None),
+            "asks" => static () => UGUITools.ShowGeneralAlter("。", cancel: ""),
+            "refuses" => static () => UGUITools.ShowGeneralAlter("。"),
+            "offers money" => static () => UGUITools.ShowGeneralAlter("。", cancel: "", refusal: InterfaceSound.Error),
+            _ => static () => { }
+            ,
+        };
+        button.Node.Get<GreyButton>()!.Offer(press, !isGrey);
+        if (answer == "is locked")
+        {
+            DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 0;
+            Assert.False(DataTools.ShowButtonLockAlert(button, ButtonOpenType.Shop));
+        }
+
+        Hand.Tap(button.Node);
+        Assert.Equal([tone], Heard());
+        Game.instance.criManager.StopAll();
+        OLUIPage.DestoryPage<GeneralAlertPage>();
+        Seconds(1);
+        button.Price = Payment.None;
+        button.Press();
+        Assert.Equal([price == Payment.None ? tone : "UI_Locked"], Heard());
+
+        // A window that opens has a sound of its own.
+        static IEnumerable<string> Heard() => Game.instance.criManager.Node.GetAllBelow<SoundSource>()
+            .Where(source => source.Status == SoundStatus.Playing).Select(source => source.CueName).Where(cue => cue != "UI_PageIn");
+    }
+
     [Theory]
     [InlineData(0.1f, "")]
     [InlineData(1, "show hide")]

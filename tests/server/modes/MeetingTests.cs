@@ -170,6 +170,26 @@ public class MeetingTests : RuleTest
         });
     }
 
+    /// <summary>Nor do they come in at the same distance from each other each week.</summary>
+    [Fact]
+    public void Good_hands_are_the_fastest_on_one_board_in_three_or_four()
+    {
+        const int weeks = 100;
+        var player = Enter();
+        foreach (var boss in DatasManager.Gets<WeeklyStageData>().Where(row => row.KillCount > 0))
+        {
+            List<int[]> boards = [];
+            for (var week = 0; week < weeks; week++)
+            {
+                player.At(player.Now + TimeSpan.FromDays((7 * week) + 6), then =>
+                    boards.Add([.. MeetingRivals.RankingOf(then, boss.ID).Select(row => row.BossCompleteSecond)]));
+            }
+
+            Assert.InRange(boards.Count(board => board.All(rival => rival > boss.GoodSeconds)), weeks / 5, weeks * 2 / 5);
+            Assert.InRange(boards.Where(board => board.Length > 1).Select(board => board[1] - board[0]).Distinct().Count(), 15, weeks);
+        }
+    }
+
     private static void Win(Player player, int stage, int seconds = 60)
     {
         player.Profile.BattleStartTime = player.Now.Milliseconds - (seconds * 1000);

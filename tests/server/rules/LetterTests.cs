@@ -17,6 +17,7 @@ public class LetterTests : RuleTest
 
         player.Profile.WidgetPackageCount = 2;
         Assert.True(Letters.Open(player, letter));
+        Assert.Single(player.All<ProtoMail>());
         Assert.False(Letters.Open(player, letter));
         player.Profile.WidgetPackageCount = 3;
         Assert.True(Letters.Open(player, letter));
@@ -24,6 +25,29 @@ public class LetterTests : RuleTest
         Assert.Equal(
             [(5, WidgetQualityType.R), (7, WidgetQualityType.SR), (7, WidgetQualityType.SR)],
             player.All<ProtoWidget>().TakeLast(3).Select(piece => (piece.Level, piece.QualityType)));
+    }
+
+    /// <summary>She plays on for longer than a letter lies, and then uses some of it.</summary>
+    [Fact]
+    public void What_no_pile_can_take_waits_in_one_letter_however_long_it_goes_on()
+    {
+        const int sandpaper = 2033;
+        var player = NewPlayer();
+        player.Stow(new(sandpaper, player.RoomFor(sandpaper)));
+        for (var day = 0; day < 40; day++)
+        {
+            player.All<ProtoMail>().RemoveAll(letter => letter.MailTemplateId == 0);
+            player.Receive(new(sandpaper, 3));
+            player = After(player, TimeSpan.FromDays(1));
+        }
+
+        var letter = Assert.Single(player.All<ProtoMail>(), letter => letter.MailTemplateId > 0);
+        Assert.Equal([new(sandpaper, 120)], Goods.In(letter));
+        Refuses(ErrorCode.PackageNotEnough, LetterOperations.ReadMail, player, new() { Str_1 = letter.Id });
+
+        player.Pay(new Goods(sandpaper, 100));
+        LetterOperations.ReadMail(player, new() { Str_1 = letter.Id });
+        Assert.Equal([new(sandpaper, 20)], Goods.In(letter));
     }
 
     [Fact]

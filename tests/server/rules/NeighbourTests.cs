@@ -69,6 +69,14 @@ public class NeighbourTests : RuleTest
         player.All<ProtoWidgetGroup>().First().BattlePower = 10_000_000;
         player = After(player, TimeSpan.FromDays(1));
         Assert.Equal(6 * Settings.FriendPresent.Count, player.CountOf(ItemIds.FriendPoint));
+
+        // As her friends grow on, the same team is worth as much to them.
+        player.Profile.Level = Settings.HighestLevel;
+        player.All<ProtoWidgetGroup>().First().BattlePower = (int)Guests.MightOf(player, Guests.Find(Tu)!);
+        var before = player.CountOf(ItemIds.FriendPoint);
+        (player.Ledger.DaysPlayed, player.Ledger.DayOfHighestLevel) = (300, 15);
+        player = After(player, TimeSpan.FromDays(1));
+        Assert.InRange((player.CountOf(ItemIds.FriendPoint) - before) / (float)Settings.FriendPresent.Count, 1.8f, 2.2f);
     }
 
     [Fact]
@@ -154,6 +162,71 @@ public class NeighbourTests : RuleTest
         }
     }
 
+    /// <summary>
+    /// What half an hour a day has brought by then, as `./balance economy` prints it, is no longer more than anybody has.
+    /// </summary>
+    [Theory]
+    [InlineData(36, 1.57f, 46_000)]
+    [InlineData(90, 2.1f, 123_000)]
+    [InlineData(365, 2.5f, 514_000)]
+    public void Neighbours_grow_on_when_her_level_has_come_to_its_end(int day, float might, int filaments)
+    {
+        const int reached = 15;
+        var player = NewPlayer();
+        player.Profile.Level = Settings.HighestLevel - 1;
+        player.Ledger.DaysPlayed = reached;
+        player.GainExp(int.MaxValue / 2);
+        var before = DatasManager.Gets<GuestData>().Max(guest => Guests.MightOf(player, guest));
+
+        player.Ledger.DaysPlayed = day;
+        var (theirs, bounties) = (Board(Guests.MightOf), Board(Guests.BountyOf));
+        Assert.InRange(might * before, theirs.Min(), theirs.Max() * 1.05);
+        Assert.InRange(filaments, bounties.Min(), bounties.Max());
+
+        List<long> Board(Func<Player, GuestData, long> value) =>
+            [.. DatasManager.Gets<GuestData>().Select(guest => value(player, guest))];
+    }
+
+    /// <summary>She came to the highest level when nobody noted its day. Within a month her neighbours are where they would be.</summary>
+    [Fact]
+    public void Neighbours_who_have_stood_still_for_two_years_do_not_pass_her_overnight()
+    {
+        const int yesterday = 730, month = 30;
+        var player = NewPlayer();
+        (player.Profile.Level, player.Ledger.DaysPlayed) = (Settings.HighestLevel, yesterday);
+        var (might, bounty) = Best();
+        for (var day = 0; day < month; day++)
+        {
+            player = After(player, TimeSpan.FromDays(1));
+            var (before, earned) = (might, bounty);
+            (might, bounty) = Best();
+            Assert.InRange(might, before * 0.94, before * 1.2);
+            Assert.InRange(bounty, earned * 0.94, earned + 150_000);
+        }
+
+        player.Ledger.DayOfHighestLevel = 15;
+        Assert.Equal((might, bounty), Best());
+
+        (long Might, long Bounty) Best() => (
+            DatasManager.Gets<GuestData>().Max(guest => Guests.MightOf(player, guest)),
+            DatasManager.Gets<GuestData>().Max(guest => Guests.BountyOf(player, guest)));
+    }
+
+    /// <summary>What the teams of half an hour a day deal by then, in one blow and in one fight.</summary>
+    [Theory]
+    [InlineData(4, 2, 12_000, 290_000)]
+    [InlineData(14, 3, 19_000, 680_000)]
+    [InlineData(60, 16, 92_000, 3_900_000)]
+    [InlineData(60, 59, 200_000, 6_300_000)]
+    public void Her_best_blow_and_fight_are_like_her_neighbours(int level, int day, int blow, int fight)
+    {
+        var player = NewPlayer();
+        (player.Profile.Level, player.Ledger.DaysPlayed, player.Ledger.DayOfHighestLevel) = (level, day, level < 60 ? 0 : 16);
+        var careers = DatasManager.Gets<GuestData>().Select(guest => Guests.Card(player, guest).FriendData!).ToList();
+        Assert.InRange(blow, careers.Min(career => career.BattleMaxDamage), careers.Max(career => career.BattleMaxDamage));
+        Assert.InRange(fight, careers.Min(career => career.StageMaxDamage), careers.Max(career => career.StageMaxDamage));
+    }
+
     /// <summary>Both stand in one sea book.</summary>
     [Theory]
     [InlineData(1)]
@@ -191,6 +264,8 @@ public class NeighbourTests : RuleTest
             var career = card.FriendData!;
             Assert.Equal((furthest, 2), (career.StageProgress, career.StoryProgress));
             Assert.InRange(career.CollectWidgetCount, 1, DataTools.GetSystemId("部件数量上限"));
+            Assert.InRange(
+                career.WeaponCount, 1, DatasManager.Gets<WidgetData>().Count(piece => piece.EquipType == EquipType.Weapon));
             Assert.InRange(career.GirlCount, 1, DataTools.GetSystemId("机师数量上限"));
             Assert.Equal(Guests.MightOf(player, guest), card.Girls.Sum(pilot => pilot.BattlePower));
             Assert.Equal(card.BattlePower, card.Girls.Sum(pilot => pilot.BattlePower));

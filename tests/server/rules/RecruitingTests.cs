@@ -360,6 +360,27 @@ public class RecruitingTests : RuleTest
         Assert.Equal((11, 1), (Milestones.Times(player, Deed.PilotRecruited), Milestones.Times(player, Deed.TenDrawn)));
     }
 
+    /// <summary>She comes twice.</summary>
+    [Fact]
+    public void The_harbour_wants_to_see_a_rare_pilot_who_is_new()
+    {
+        var rare = GirlTools.Crew.First(row => row.GirlQualityType == GirlQualityType.SSR
+            && DatasManager.Gets<RecruitLibraryData>().Any(entry => DataTools.PilotOf(entry.StuffID) == row));
+        var player = Crewed(rare.ID);
+        foreach (var recruits in (int[])[1, 2])
+        {
+            player.Ledger.Announcements.Clear();
+            player.All<ProtoRecruit>().Add(new()
+            {
+                Id = $"{recruits}",
+                RecruitLibraryId = DatasManager.Gets<RecruitLibraryData>().First(entry => DataTools.PilotOf(entry.StuffID) == rare).ID,
+            });
+            RecruitOperations.CompleteRecruitGirl(player, new() { Str_1 = $"{recruits}" });
+            Assert.Equal(recruits, Milestones.Times(player, Deed.PilotRecruited));
+            Assert.Equal(recruits == 1 ? 2 : 0, player.Ledger.Announcements.Count);
+        }
+    }
+
     private Player Crewed(params int[] except)
     {
         var player = NewPlayer();

@@ -263,6 +263,22 @@ public sealed class GuestRoomTests : RuleTest
         Assert.Equal(diamonds - 20, player.CountOf(Diamonds));
     }
 
+    /// <summary>She has water left from last year.</summary>
+    [Fact]
+    public void Whoever_has_learned_everything_by_then_has_done_what_a_later_day_asks_of_her()
+    {
+        const int seventhDay = 1364, asked = 4;
+        var player = Guest();
+        var talents = DatasManager.Gets<MCVTechTreeData>().Where(node => node.TechType == MCVTechTreeData.GuestTalent).ToList();
+        player.Only<ProtoTechTree>().TechDic[talents[0].ID] = asked - 1;
+        Assert.Equal(GuestErrands.Running, StatusOn(Opening.AddDays(6)));
+        player.Only<ProtoTechTree>().TechDic[talents[1].ID] = 1;
+        Assert.Equal(GuestErrands.Done, StatusOn(Opening.AddDays(7)));
+        Assert.Equal(asked, player.All<ProtoTask>().Find(seventhDay)!.Process);
+
+        byte StatusOn(DateTime day) => (player = After(player, day)).All<ProtoTask>().Find(seventhDay)!.Status;
+    }
+
     [Fact]
     public void The_tables_give_each_day_four_tasks_and_each_area_its_turn_without_a_gap()
     {

@@ -196,7 +196,7 @@ public sealed class DragToBomb : UnitAction
         var muzzle = Caster.equipManager.GetBone(BulletCreator.FIRE_NAME + "1", showErrorLog: false)?.WorldPosition
             ?? Caster.Position;
         var waits = weapon.equip.equipInfo.Arm is { releaseToAttack: true };
-        var alpha = waits ? 0.75f + 0.25f * MathF.Sin(PulseRate * Clock.Time) : 1;
+        var alpha = waits ? 0.75f + 0.25f * MathF.Sin(PulseRate * Clock.TimeWithin(MathF.Tau / PulseRate)) : 1;
         var charge = Maths.Clamp01(weapon.AccumulatingFillRatio);
         if (lifeType == LineType.Parabola && lob is not null)
             GameTools.DrawParabola(muzzle, point, lob.acceleration, lob.FlightSeconds, charge, alpha, line!);

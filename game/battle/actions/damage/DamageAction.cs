@@ -38,10 +38,10 @@ public abstract class DamageAction : UnitAction
         damage.isBackAttack = victim.TurnsItsBackOn(actionData.Caster.Position);
 
         // A crab's crate stops bullets alone: a blow reaches in.
-        if (victim is PlayerUnit)
-            damage.CastOpenly(victim);
-        else
+        if (victim is MonsterUnit && Battle.instance.unitManager.IsEnemy(victim))
             damage.Cast(victim);
+        else
+            damage.CastOpenly(victim);
         if (buffID != 0 && !damage.missed && !victim.isDead)
             victim.buffManager.Add(buffID, actionData.Caster.Entity, actionData.SourceData);
     }

@@ -3,6 +3,9 @@ namespace Tideward.Battles.Flow;
 // The script's born points, numbered from 0 through all its plans, what has come from them, and who waits for that.
 public sealed partial class LevelController
 {
+    /// <summary>What comes so soon after the last plan looks like a part of it.</summary>
+    private const float MomentSeconds = 3;
+
     /// <summary>This battle's own copy of each plan, by the place of its step in the script.</summary>
     private readonly Dictionary<int, ChuguaiData> plans = [];
 
@@ -13,6 +16,9 @@ public sealed partial class LevelController
     public int outterMonsterNum { get; internal set; }
     public int outterMonsterGroupNum { get; internal set; }
     public int maxOutterMonsterGroupNum { get; private set; }
+
+    /// <summary>All plans have come before the player could tell one from the next.</summary>
+    public bool ComesAllAtOnce { get; private set; }
 
     /// <summary>Waves that are still arriving. No condition is judged meanwhile.</summary>
     public int isCreatingMonstersNum { get; internal set; }
@@ -37,6 +43,27 @@ public sealed partial class LevelController
 
     private static int CountPlans(IEnumerable<StagePartData> scripts) =>
         scripts.Sum(script => script.Nodes.Count(node => node is StagePartData.Monsters));
+
+    /// <summary>Whether the script waits for a fight, or for the squad, between one plan and the next.</summary>
+    private bool HasWaves()
+    {
+        bool? waits = null;
+        foreach (var (place, step) in script.Nodes.Index())
+        {
+            if (plans.TryGetValue(place, out var plan))
+            {
+                if (waits is { } hasWaited && (hasWaited || plan.UseTriggerX || plan.RightSideTriggerEach))
+                    return true;
+                waits = !plan.Condition.Conds.TrueForAll(term => term is StagePartData.Condition.Time { Sec: < MomentSeconds });
+            }
+            else if (waits is not null && step is StagePartData.XTrigger or StagePartData.Targets or StagePartData.Condition)
+            {
+                waits = true;
+            }
+        }
+
+        return false;
+    }
 
     private IEnumerator<Wait> RunPanduans()
     {

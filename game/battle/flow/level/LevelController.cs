@@ -173,6 +173,7 @@ public sealed partial class LevelController : Component
 
         outterMonsterGroupNum = CountPlans(battle.sortie.Series.Take(battle.sortie.Round));
         maxOutterMonsterGroupNum = CountPlans(battle.sortie.Series);
+        ComesAllAtOnce = battle.sortie.Series.Count == 1 && !HasWaves();
         battle.battleUI.RefreshEnemyCount();
         battle.unitManager.sceneBuffs.InitSceneBuffs();
         battle.dropMamager.InitDrop(monsterBornPoints);

@@ -24,6 +24,6 @@ public sealed class GroundArea : Component
         Node.Position = bounds.Center;
         Node.LocalScale = new Vector3(Vector2.One / shrink, 1);
         pattern.Size = bounds.Size.XZ() * shrink;
-        pattern.TileOffset = texScale.Y * Clock.RealTime;
+        pattern.TileOffset = texScale.Y * Clock.RealTimeWithin(1 / texScale.Y);
     }
 }

@@ -41,7 +41,9 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
 
     public Tally Tally => Statistic is null
         ? default
-        : new(Statistic.EnemyKilledNum, Statistic.GetMaximumDamages(), Statistic.SkillCastTimes, (int)Statistic.Time);
+        : new(
+            Statistic.EnemyKilledNum, Statistic.GetMaximumDamages(), Statistic.GetTotalDamages(), Statistic.SkillCastTimes,
+            (int)Statistic.Time);
 
     public static Outcome Of(Battle battle, bool isWon, bool isRetreat = false)
     {
@@ -73,5 +75,5 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     private static int Percent(float ratio) => (int)MathF.Ceiling(ratio * 100);
 }
 
-/// <summary>The figures that the server counts. <paramref name="Damage"/> is the greatest of a single hit.</summary>
-public readonly record struct Tally(int Kills, int Damage, int Casts, int Seconds);
+/// <summary>The figures that the server counts. <paramref name="Damage"/> is what the whole team has dealt.</summary>
+public readonly record struct Tally(int Kills, int HardestHit, int Damage, int Casts, int Seconds);

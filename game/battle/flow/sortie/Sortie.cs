@@ -119,8 +119,8 @@ public abstract class Sortie
     {
         var tally = outcome.IsWon ? outcome.Tally : default;
         return ServerManager.BattleEnd(
-            outcome.IsWon, outcome.Stars, outcome.Pilots, tally.Kills, tally.Damage, tally.Damage, tally.Casts, tally.Seconds,
-            ActivityId);
+            outcome.IsWon, outcome.Stars, outcome.Pilots, tally.Kills, tally.HardestHit, tally.Damage, tally.Casts,
+            tally.Seconds, ActivityId);
     }
 
     /// <summary>Whether a page tells how it went.</summary>

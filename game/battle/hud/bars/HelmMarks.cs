@@ -42,7 +42,7 @@ public sealed class HelmMarks : Component
         groupText.Enabled = helm.Active = IsShown && !Battle.IsAutoFight;
         if (!IsShown)
             return;
-        circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.Time);
+        circle.Children[0].LocalAngles = new Vector3(0, 0, CircleDegreesASecond * Clock.TimeWithin(360 / CircleDegreesASecond));
         var rise = ammunitionAnim.GetActive() ? HelmRiseOverMagazine : HelmRise;
         helmRise = Maths.MoveTowards(helmRise, rise, (HelmRiseOverMagazine - HelmRise) * Clock.Delta / HelmSeconds);
         var (magazineAt, helmAt) = (head + Vector3.UnitY * MagazineRise, head + Vector3.UnitY * helmRise);

@@ -41,7 +41,7 @@ public sealed class KeyControl : Component
     private readonly Stroke[] skillStrokes = [.. SkillKeys.Select(skill => new Stroke(skill.Key, skill.Pad))];
     private readonly Stroke switchStroke = new(Key.H, Key.PadL1);
 
-    private bool isMoving, isFiring, isFlicked;
+    private bool isMoving, isFiring, isFlicked, hasOfferedHelm;
     private Moment? lastCast;
     private Component? awaited;
 
@@ -79,6 +79,8 @@ public sealed class KeyControl : Component
 
         if (isPaused)
             return;
+        if (!isStopped)
+            OfferHelm(battle.playerInput);
         CastSkills();
         for (var order = 0; order < OrderKeys.Length; order++)
         {
@@ -139,6 +141,15 @@ public sealed class KeyControl : Component
         else if (isFiring && !held)
             ui.fireButton.ButtonUp();
         isFiring = held;
+    }
+
+    /// <summary>A fight begins by itself if the last one has ended so, and she may not know it any more.</summary>
+    private void OfferHelm(PlayerInput input)
+    {
+        if (hasOfferedHelm || !Battle.IsAutoFight || (input.Stick == Vector2.Zero && !IsDown(Key.J) && !IsDown(Key.PadA)))
+            return;
+        hasOfferedHelm = true;
+        ui.OfferHelm();
     }
 
     /// <summary>A flick of the right stick, which otherwise belongs to a weapon that is being aimed.</summary>

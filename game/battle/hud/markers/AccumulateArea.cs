@@ -25,7 +25,7 @@ public sealed class AccumulateArea : Component
         var waitsForRelease = weapon.equip.equipInfo.Arm is { releaseToAttack: true };
         fullArea.Node.Active = inArea.Node.Active = true;
         inArea.Node.LocalScale = new Vector3(charge);
-        var pulse = waitsForRelease && charge >= 1 ? 0.5f + 0.5f * MathF.Sin(PulseRate * Clock.Time) : 1;
+        var pulse = waitsForRelease && charge >= 1 ? 0.5f + 0.5f * MathF.Sin(PulseRate * Clock.TimeWithin(MathF.Tau / PulseRate)) : 1;
         inArea.Color = full.WithAlpha(full.A * pulse);
         outArea.Node.Active = charge >= 1 && !waitsForRelease;
     }

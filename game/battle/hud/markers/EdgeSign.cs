@@ -57,7 +57,7 @@ public sealed class EdgeSign : Component
         body.Active = isBeyond || !isOnlyForEdge;
         pointer.LocalScale = new Vector3(point.X < left ? -1 : 1, 1, 1);
         Node.Position = camera.ScreenToWorld(point with { X = Math.Clamp(point.X, left, right) });
-        body.LocalScale = new Vector3(1 + PulseSize * MathF.Abs(float.SinPi(PulsesPerSecond * Clock.Time)));
+        body.LocalScale = new Vector3(1 + PulseSize * MathF.Abs(float.SinPi(PulsesPerSecond * Clock.TimeWithin(1 / PulsesPerSecond))));
     }
 
     private static EdgeSign? Put(PrefabData template, Func<Vector3?> place)

@@ -32,7 +32,8 @@ public sealed class LaneSign : Component
             Show(wastedSeconds > Patience ? better : 0);
         }
 
-        way.LocalPosition = rest + Vector3.UnitY * (NodHeight * shownWay * MathF.Abs(float.SinPi(NodsPerSecond * Clock.Time)));
+        var nod = MathF.Abs(float.SinPi(NodsPerSecond * Clock.TimeWithin(1 / NodsPerSecond)));
+        way.LocalPosition = rest + Vector3.UnitY * (NodHeight * shownWay * nod);
     }
 
     /// <summary>

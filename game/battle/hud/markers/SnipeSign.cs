@@ -8,7 +8,7 @@ public sealed class SnipeSign : Component
     public BaseShootFSM? weaponFSM;
 
     [Part] private SpriteDrawer selected = null!, noSelected = null!;
-    private float fullTime = -1;
+    private Moment? full;
 
     /// <summary>Length and depth, in world units.</summary>
     public Vector2 Size { get; set; }
@@ -16,15 +16,15 @@ public sealed class SnipeSign : Component
     /// <summary>There is a target in the lane.</summary>
     public bool IsSelected { get; set; }
 
-    public void Reset() => fullTime = -1;
+    public void Reset() => full = null;
 
     protected override void OnEnable() => Reset();
 
     protected override void OnLateStep()
     {
         var charge = weaponFSM is { HasAccumulatingState: true } ? weaponFSM.AccumulatingRatio : 0;
-        fullTime = charge < 1 ? -1 : fullTime < 0 ? Clock.RealTime : fullTime;
-        var alpha = fullTime < 0 ? 1 : 0.75f + 0.25f * MathF.Sin(FlashRate * (Clock.RealTime - fullTime));
+        full = charge < 1 ? null : full ?? Moment.Now;
+        var alpha = full is { } since ? 0.75f + 0.25f * MathF.Sin(FlashRate * since.RealSecondsAgo) : 1;
         Lay(selected, IsSelected, charge, alpha);
         Lay(noSelected, !IsSelected && LocalStorage.showSkillArea, charge, alpha);
     }

@@ -71,7 +71,7 @@ public sealed class BattleGirlIconManage : Component
         hud = battleUI;
         Listen(Node);
         Listen(skillDisc.Node);
-        autoSkillBtn.LockFunction = hud.CanCastSkill;
+        autoSkillBtn.LockFunction = hud.IsSwitchMeant;
         autoSkillBtn.OnSwitch = _ =>
         {
             girl?.autoSkill = !girl.autoSkill;
@@ -124,7 +124,7 @@ public sealed class BattleGirlIconManage : Component
 
     public bool CastAtBestTarget()
     {
-        if (!canSkill)
+        if (!canSkill || LacksTarget(girl!))
             return false;
         girl!.skipSkill1Mode = false;
         if (!girl.aiManager.AutoSelectSkillTarget())
@@ -184,12 +184,12 @@ public sealed class BattleGirlIconManage : Component
         if (draggedTo is { } point && !IsAiming && CanAim)
             AimAt(point);
 
-        ready &= !LacksTarget(girl);
+        ready = ready && !LacksTarget(girl);
         var power = isDead ? 0 : girl.skillManager.AcitveSkillCDRatio;
         card.IsDown = isDead;
         card.Step(power, ready, girl.warningFlag);
         ready &= !hud.GetChangeRoleState();
-        skillDisc.Step(power, ready, ready && !Battle.IsAutoFight && girl.justRight.Target is not null);
+        skillDisc.Step(power, ready, ready && !Battle.IsAutoFight && girl.justRight.Target is not null, isDead);
     }
 
     protected override void OnDestroy()
@@ -247,10 +247,17 @@ public sealed class BattleGirlIconManage : Component
         aim?.End(handler);
     }
 
-    /// <summary>Her skill is for somebody, and between two waves nobody is there.</summary>
-    private static bool LacksTarget(PlayerUnit pilot) =>
-        pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData is { selectUnitType: RangeData.SelectUnitType.Enemies } reach
-        && reach.NeedSelectTarget() && IsAllEnemyInvincible;
+    /// <summary>
+    /// Her skill is meant for enemies, and between two waves nobody can be hurt. Those who fight both sides are enemies, too.
+    /// </summary>
+    private static bool LacksTarget(PlayerUnit pilot)
+    {
+        if (pilot.skillManager.ActiveSkill?.ActionSkill?.Info.AttackRangeData is not { selectUnitType: RangeData.SelectUnitType.Enemies })
+            return false;
+        using var foes = Battle.Finder
+            .GetOpponentUnitsInRange(pilot.Position, pilot.camp, options: UnitFinderOptions.ExcludeInvincible).Lent();
+        return foes.Items.Count == 0;
+    }
 
     private static bool CastsByHerself(PlayerUnit pilot) => Battle.IsAutoFight && Battle.IsAutoSkill && pilot.autoSkill;
 

@@ -13,7 +13,7 @@ public sealed class BattleRoleChangeButtonMange : Component
     {
         foreach (var icon in iconList)
             icon.Init(hud);
-        autoSkill.LockFunction = hud.CanCastSkill;
+        autoSkill.LockFunction = hud.IsSwitchMeant;
         autoSkill.OnSwitch = _ =>
         {
             Battle.IsAutoSkill = !Battle.IsAutoSkill;

@@ -54,6 +54,6 @@ public sealed class PilotCard : Element
         spr_skill.Color = ready ? Ready : Charging;
 
         spr_icon.Zoom = Maths.MoveTowards(spr_icon.Zoom, ready ? ReadyZoom : RestingZoom, ZoomSpeed * Clock.RealDelta);
-        spr_icon.Tint = Color.Lerp(Color.White, Color.Red, inDanger ? 0.2f + 0.1f * MathF.Sin(Clock.RealTime * MathF.PI) : 0);
+        spr_icon.Tint = Color.Lerp(Color.White, Color.Red, inDanger ? 0.2f + 0.1f * MathF.Sin(Clock.RealTimeWithin(2) * MathF.PI) : 0);
     }
 }

@@ -8,6 +8,9 @@ public sealed class SkillDisc : Component
     /// <summary>The disc's colour for each profession.</summary>
     public Color[] colors = [];
 
+    /// <summary>What a fallen pilot's disc is drawn with.</summary>
+    public Material? fallen;
+
     [Part] private Image face = null!, icon = null!, spr_skill2 = null!, owner = null!;
     [Part] private Node lightSkill = null!, justRight = null!;
     [Part] private StateMachine skillEnableEff = null!;
@@ -22,11 +25,12 @@ public sealed class SkillDisc : Component
     public void Flash() => skillEnableEff.Play(ViewMotion.Show);
 
     /// <param name="isRight">A cast would be just right now.</param>
-    public void Step(float power, bool ready, bool isRight)
+    public void Step(float power, bool ready, bool isRight, bool isDown)
     {
         justRight.Active = isRight;
         spr_skill2.FillAmount = power;
         spr_skill2.Hidden = lightSkill.Active = ready;
         face.Tint = icon.Tint = ready ? Color.White : Dimmed;
+        face.Material = icon.Material = owner.Material = isDown ? fallen : null;
     }
 }

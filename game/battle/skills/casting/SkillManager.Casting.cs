@@ -129,6 +129,7 @@ public sealed partial class SkillManager
         unit.skillReadyFlag = false;
         SkillSound.PlayCast(unit);
         unit.eventDispatcher.DispatchEvent(UnitEvent.START_CAST_ACTIVE_SKILL);
+        unit.Raise(UnitEvent.CAST_SKILL);
         Announce(SkillEvent.SKILL_START, skill);
         skill.Cast();
         if (skill.CanMoveWhenCasting)

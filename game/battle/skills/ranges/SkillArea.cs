@@ -33,6 +33,9 @@ public sealed class SkillArea : Component
     private float time, lifeTime, notice;
     private bool isUnannounced;
 
+    /// <summary>The player does without it. The fight goes on as if she saw it.</summary>
+    private bool isTransparent;
+
     /// <summary>The area last placed. It is kept after hiding.</summary>
     public Bounds? bounds { get; private set; }
 
@@ -78,7 +81,7 @@ public sealed class SkillArea : Component
         time = 0;
         lifeTime = 0;
         bounds = null;
-        isShow = isUnannounced = false;
+        isShow = isUnannounced = isTransparent = false;
         targetRenderer.Node.Active = moveRenderer.Node.Active = square.Node.Active = disc.Node.Active = false;
     }
 
@@ -112,15 +115,8 @@ public sealed class SkillArea : Component
     public void FollowTargetArea(RangeData followed, bool stopWhenShot = false, float limitTime = 0)
     {
         EndFollow();
-
-        // Drawn in any case, or the switch would change the fight.
+        isTransparent = !IsEnemy && !LocalStorage.showSkillArea;
         notice = Rng.Value;
-        if (!IsEnemy && !LocalStorage.showSkillArea)
-        {
-            Hide();
-            return;
-        }
-
         range = followed;
         time = 0;
         lifeTime = limitTime;
@@ -232,12 +228,12 @@ public sealed class SkillArea : Component
             HoldFill(area);
         if (isUnannounced && isShow)
             Announce();
-        targetRenderer.TileOffset = Clock.RealTime * TapeSpeed;
+        targetRenderer.TileOffset = Clock.RealTimeWithin(1 / TapeSpeed) * TapeSpeed;
         targetRenderer.SortingLayer = IsEnemy && IsBehindBoss ? SortingLayer.Overlay : SortingLayer.Scene;
         if (moveRenderer.Node.Active)
         {
             moveRenderer.Points[1] = unit.Position;
-            moveRenderer.TileOffset = Clock.RealTime * DashSpeed;
+            moveRenderer.TileOffset = Clock.RealTimeWithin(1 / DashSpeed) * DashSpeed;
         }
 
         time += unit.BattleTime.GetDeltaTime(false);
@@ -288,7 +284,7 @@ public sealed class SkillArea : Component
     private Color Faded(Color[] colors, float alpha)
     {
         var color = colors[IsEnemy ? 1 : 0];
-        return color.WithAlpha(color.A * alpha);
+        return color.WithAlpha(isTransparent ? 0 : color.A * alpha);
     }
 
     private void Unlist()

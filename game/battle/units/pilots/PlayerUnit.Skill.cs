@@ -58,8 +58,7 @@ public partial class PlayerUnit
             return;
         if ((aiManager.targetPosition ?? aiManager.skillTarget?.Position) is { } aim)
             faceDirectionManager.SetDirection(aim.X, true);
-        if (skillManager.CastSkill(ActiveSkillIndex))
-            Raise(UnitEvent.CAST_SKILL);
+        skillManager.CastSkill(ActiveSkillIndex);
     }
 
     // The player has taken the controls while the pilot was on her way to a cast.

@@ -113,7 +113,7 @@ internal sealed class FigureTint(EquipManager owner)
             return;
 
         var share = owner.formType == ArmorFormType.AllInOne ? WholeFigureShare : 1;
-        var glow = ReadyGlow.WithAlpha(ReadyGlow.A * share * (0.5f + 0.5f * MathF.Sin(GlowRate * Clock.Time)));
+        var glow = ReadyGlow.WithAlpha(ReadyGlow.A * share * (0.5f + 0.5f * MathF.Sin(GlowRate * Clock.TimeWithin(MathF.Tau / GlowRate))));
         foreach (var movie in owner.pilot?.movies ?? owner.movies)
             movie.additiveColor += glow;
     }
@@ -123,7 +123,7 @@ internal sealed class FigureTint(EquipManager owner)
         if (!owner.selectEquip.IsAlive())
             return;
 
-        var pulse = 0.3f + 0.3f * MathF.Sin(GlowRate * Clock.Time);
+        var pulse = 0.3f + 0.3f * MathF.Sin(GlowRate * Clock.TimeWithin(MathF.Tau / GlowRate));
         foreach (var movie in owner.selectEquip.movies)
             movie.additiveColor += ChosenPiece * pulse;
     }

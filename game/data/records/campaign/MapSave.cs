@@ -20,14 +20,24 @@ public sealed class ProtoNavSceneData
     /// <summary>What is left of every pilot, also of the harm that no battle did; the story's by their negated rows.</summary>
     [ProtoMember(21)] public Dictionary<int, ProtoGirlBattleStatus> girlsStatus { get; set; } = [];
 
-    /// <summary>The ways that were walked, as pairs of x and z, and where squads met enemies.</summary>
-    [ProtoMember(22)] public List<float> walkedWay { get; set; } = [];
+    /// <summary>Where squads met enemies, as pairs of x and z.</summary>
     [ProtoMember(23)] public List<float> meetings { get; set; } = [];
 
     /// <summary>The skills that the player has taken along, their cooldowns, and those under way.</summary>
     [ProtoMember(24)] public List<int> skills { get; set; } = [];
     [ProtoMember(25)] public List<float> skillsReadyAt { get; set; } = [];
     [ProtoMember(26)] public List<NavSkillProtoBufData> navSkillDatas { get; set; } = [];
+
+    /// <summary>Of each squad, also of those that have left the map.</summary>
+    [ProtoMember(27)] public List<NavWalkedWay> walkedWays { get; set; } = [];
+}
+
+/// <summary>The way that a squad has walked, as pairs of x and z.</summary>
+[ProtoContract]
+public sealed class NavWalkedWay
+{
+    [ProtoMember(1)] public int squad { get; set; }
+    [ProtoMember(2)] public List<float> places { get; set; } = [];
 }
 
 /// <summary>

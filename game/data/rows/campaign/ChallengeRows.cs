@@ -42,6 +42,9 @@ public sealed class WeeklyStageData : BaseData
 
     /// <summary>Above 0 where the fastest wins are ranked.</summary>
     public int KillCount;
+
+    /// <summary>What a boss takes good hands. The neighbours need about as long.</summary>
+    public int GoodSeconds;
 }
 
 /// <summary>A buff of a weekly map.</summary>

@@ -53,7 +53,7 @@ public sealed class WidgetResolveTipAlertUI : BaseUI
         {
             if (DataTools.GetItemNum(price.Id) < price.Count)
             {
-                UGUITools.ShowGeneralAlter(GetLanguageString(TooFewText, name));
+                UGUITools.ShowGeneralAlter(GetLanguageString(TooFewText, name), refusal: InterfaceSound.Error);
                 return;
             }
 

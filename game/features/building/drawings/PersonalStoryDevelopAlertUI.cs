@@ -125,7 +125,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         }
 
         btn_Toggle.SetQuietly(rank);
-        UGUITools.ShowFloatWords(DataTools.GetLanguageString(LevelText, levels[level]));
+        UGUITools.ShowFloatWords(DataTools.GetLanguageString(LevelText, levels[level]), refusal: InterfaceSound.Locked);
     }
 
     private void Choose(int slot, int level)

@@ -39,12 +39,13 @@ public sealed class DevelopCard : Component
         titu.Sprite = Game.Load<Sprite>(pool.RecruitImage);
         plan.Sprite = Game.Load<Sprite>($"{pool.RecruitImage}_plan");
         ShowPoints(pool);
-        wenhaoBtn.OnClick = _ => UGUITools.ShowGeneralAlter(pool.PrintedRates, DataTools.GetLanguageString(RatesText));
+        wenhaoBtn.OnClick = _ => UGUITools.ShowGeneralAlter(
+            pool.PrintedRates, DataTools.GetLanguageString(RatesText), refusal: PressSound.None);
         button.OnClick = _ => OLUIPage.ShowPage<DevelopAlertPage>(pool.ID);
     }
 
     protected override void OnStep() =>
-        real.Height = sheet.Height * (built + wander * MathF.Sin(Clock.RealTime * 0.6f + phase));
+        real.Height = sheet.Height * (built + wander * MathF.Sin(Clock.RealTimeWithin(MathF.Tau / 0.6f) * 0.6f + phase));
 
     /// <summary>Of what she lacks, the button also says how many she has.</summary>
     private void ShowCosts(List<Goods> needs)

@@ -85,7 +85,7 @@ public sealed class RecruitGaizaoUI : BaseUI
         foreach (var (index, cell) in equips.Index())
             cell.button.OnSwitch = _ => Select(index);
         btn_help.OnClick = _ => UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(HelpText), DataTools.GetLanguageString(HelpTitleText), scroll: true);
+            DataTools.GetLanguageString(HelpText), DataTools.GetLanguageString(HelpTitleText), scroll: true, refusal: PressSound.None);
         (btn_ok.Price, btn_speed.Price) = (Payment.Goods, Payment.Salt);
         btn_ok.OnClick = _ => Develop();
         btn_speed.OnClick = _ => AskToSpeedUp();

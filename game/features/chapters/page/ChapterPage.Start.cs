@@ -23,15 +23,18 @@ public sealed partial class ChapterPage
         chapterMap.SingleOut(Vector2.Zero);
     }
 
-    /// <summary>On to the readiness page of the chosen stage, as soon as the chart has come to it.</summary>
-    internal void Proceed()
+    /// <summary>On to the readiness page of that stage, if the chart still has it when it has come to rest.</summary>
+    internal void Proceed(StageData stage)
     {
         ui.Run(SetOut());
 
         IEnumerator<Wait> SetOut()
         {
-            yield return Wait.Until(() => IsIdle && selectLevel.IsAlive() && Pointer.Enabled);
-            StepOn();
+            yield return Wait.Until(() => IsIdle && Pointer.Enabled && IsFreeForNews);
+            if (selectLevel.IsAlive() && ChosenStage == stage)
+                StepOn();
+            else
+                ReadinessPage.NextTeam = default;
         }
     }
 

@@ -47,5 +47,6 @@ public static class StageEntry
         {
             if (obstacle.Remedy?.Invoke() is { } helping)
                 StageSuggested?.Invoke(helping);
-        });
+        },
+        refusal: InterfaceSound.Locked);
 }

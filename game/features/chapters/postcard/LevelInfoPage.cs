@@ -32,7 +32,7 @@ public sealed class LevelInfoUI : BaseUI
     private static readonly Vector2 Open = new(5000);
 
     [Part] public Button btn_Back = null!;
-    [Part] private Button btn_Home = null!;
+    [Part] private Button btn_Home = null!, bgButton = null!;
     [Part] private LevelInfoBtn level = null!;
     [Part] private StagePicture picture = null!;
     [Part] private Label number = null!, line = null!;
@@ -74,7 +74,14 @@ public sealed class LevelInfoUI : BaseUI
     {
         base.OnCreate();
         (glass.camera, glass.backgroundImage, glass.maskImage) = (OLUIRoot.Create().fixedCamera, backdrop, iris);
-        btn_Back.OnClick = _ => Run(glass.Narrow(((LevelInfoPage)page!).PutAway));
+        btn_Back.OnClick = bgButton.OnClick = _ => PutAway();
         btn_Home.OnClick = _ => OLUIPage.ShowPage<MainPage>();
+    }
+
+    /// <summary>A second tap while the glass draws together does nothing.</summary>
+    private void PutAway()
+    {
+        if (iris.Size == Open)
+            Run(glass.Narrow(((LevelInfoPage)page!).PutAway));
     }
 }

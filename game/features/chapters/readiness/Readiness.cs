@@ -136,7 +136,8 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
             DataTools.GetLanguageString(DuelText),
             ok: DataTools.GetLanguageString(ToHangarText),
             cancel: DataTools.GetLanguageString(StayText),
-            okEvent: _ => Rearrange());
+            okEvent: _ => Rearrange(),
+            refusal: InterfaceSound.Locked);
         return false;
     }
 

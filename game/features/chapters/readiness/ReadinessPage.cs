@@ -18,7 +18,7 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     private Readiness shown = null!;
     private bool hasStarted;
 
-    static ReadinessPage() => World.Resetting += () => NextTeam = 0;
+    static ReadinessPage() => UICommonData.Cleared += () => NextTeam = default;
 
     public ReadinessPage()
         : base(UIType.Normal, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/MapUI/Readiness";
@@ -27,8 +27,10 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
     public static float leftPixel => (LayoutWidth - PanelWidth) / 2;
     public static float leftRatio => leftPixel / LayoutWidth;
 
-    /// <summary>The team that the page shows first when it is opened next; 0 for the one that stands there.</summary>
-    public static int NextTeam { get; set; }
+    /// <summary>
+    /// The team that the page shows first if that stage is the next for which it opens; any other makes it forget.
+    /// </summary>
+    public static (int Stage, int Team) NextTeam { get; set; }
 
     public StageData Stage => shown.Stage;
 

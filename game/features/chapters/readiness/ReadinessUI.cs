@@ -63,8 +63,8 @@ public sealed class ReadinessUI : BaseUI
                 unguarded.Active = shown.CanRearrange && IsUnguarded(teams[index]);
                 KeepTeam(shown);
             },
-            first: PlaceOf(ReadinessPage.NextTeam != 0 ? ReadinessPage.NextTeam : shown.StandingTeam));
-        ReadinessPage.NextTeam = 0;
+            first: PlaceOf(ReadinessPage.NextTeam.Stage == shown.Stage.ID ? ReadinessPage.NextTeam.Team : shown.StandingTeam));
+        ReadinessPage.NextTeam = default;
 
         if (!shown.StartsByItself)
             countDown.Cancel();

@@ -121,7 +121,7 @@ public sealed class ChristmasUI : BaseUI
     protected override void OnCreate()
     {
         backButton.OnClick = _ => StepBack();
-        helpButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(HelpText));
+        helpButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(HelpText), refusal: PressSound.None);
         recordButton.OnSwitch = _ => records.Fold();
         stallButton.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
             new SeasonShelf.Stall(SoupBoard.StallID, WelcomeLine, SoldLine, TooFewLine),
@@ -184,7 +184,8 @@ public sealed class ChristmasUI : BaseUI
             UGUITools.ShowGeneralAlter(GetLanguageString(buyText, price), cancel: "", okEvent: _ => Throw());
         else
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
+                GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab),
+                refusal: InterfaceSound.Error);
 
         void Throw() => work = Run(PlayDice(chosen));
     }

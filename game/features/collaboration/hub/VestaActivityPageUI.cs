@@ -8,7 +8,7 @@ namespace Tideward.Features.Collaboration;
 /// </summary>
 public sealed class VestaActivityPageUI : BaseUI
 {
-    private const int HelpText = 18265, OkText = 10010047, AreaText = 10014111, PoolText = 10013807;
+    private const int HelpText = 18265, AreaText = 10014111, PoolText = 10013807;
     private const int StillInsideText = 10014114, GoneText = 10014115;
     private const int ClaimText = 10011183, FinishedText = 10011086, TeachableText = 10014113;
     private const int BumpSound = 100080500;
@@ -89,7 +89,7 @@ public sealed class VestaActivityPageUI : BaseUI
     protected override void OnCreate()
     {
         btn_Back1.OnClick = _ => page!.StepBack();
-        btn_tips.OnClick = _ => UGUITools.ShowVestaAlert(GetLanguageString(HelpText), GetLanguageString(OkText));
+        btn_tips.OnClick = _ => GuestTexts.Explain(HelpText);
         PreArea.OnClick = _ => Select(chapterIndex > 0 ? chapterIndex - 1 : GetMaxChapterIndex());
         NextArea.OnClick = _ => Select(chapterIndex < GetMaxChapterIndex() ? chapterIndex + 1 : 0);
         foreach (var (index, area) in chapterBtns.Index())

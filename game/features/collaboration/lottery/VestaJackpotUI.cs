@@ -35,7 +35,7 @@ public sealed class VestaJackpotUI : BaseUI
     protected override void OnCreate()
     {
         btn_back.OnClick = _ => page!.StepBack();
-        btn_tip.OnClick = _ => UGUITools.ShowVestaAlert(GetLanguageString(HelpText), GetLanguageString(OkText));
+        btn_tip.OnClick = _ => GuestTexts.Explain(HelpText);
         btn_one.OnClick = _ => Run(Draw(isSingle: true));
         btn_ten.OnClick = _ => Run(Draw(isSingle: false));
     }
@@ -45,7 +45,7 @@ public sealed class VestaJackpotUI : BaseUI
         if (Cards < gachaData.OnceNeed[1])
         {
             var card = DatasManager.Get<ItemData>(gachaData.OnceNeed[0])?.Name;
-            UGUITools.ShowVestaAlert(GetLanguageString(TooFewText, card), GetLanguageString(OkText));
+            UGUITools.ShowVestaAlert(GetLanguageString(TooFewText, card), GetLanguageString(OkText), refusal: InterfaceSound.Error);
             yield break;
         }
 

@@ -12,6 +12,10 @@ internal static class GuestTexts
     public static void Tell(string message, Action? then = null) =>
         UGUITools.ShowVestaAlert(message, GetLanguageString(OkText), "", then);
 
+    /// <summary>What the player has asked for.</summary>
+    public static void Explain(int text) =>
+        UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText), refusal: PressSound.None);
+
     /// <summary>A day of the calendar.</summary>
     public static string Day(DateTime utc) => $"{TimeConvert.UtcToLocal(utc):MM\\.dd}";
 

@@ -75,7 +75,8 @@ public sealed class BuyTicketAlertUI : BaseUI, NumberChooserView.IOnButtonClick
                 {
                     OLUIPage.ClosePage(page);
                     ShopPage.OpenAt(ShopUI.SaltTab);
-                });
+                },
+                refusal: InterfaceSound.Error);
             yield break;
         }
 

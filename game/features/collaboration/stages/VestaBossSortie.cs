@@ -8,8 +8,8 @@ public sealed class VestaBossSortie(StageData stage, Squads squads, int boss, in
 
     public override HttpManager.Operation Report(Outcome outcome)
     {
-        var (kills, damage, casts, seconds) = outcome.Tally;
-        return ServerManager.VestaBossBattleEnd(outcome.IsWon, outcome.Stars, kills, damage, damage, casts, seconds);
+        var (kills, hardestHit, damage, casts, seconds) = outcome.Tally;
+        return ServerManager.VestaBossBattleEnd(outcome.IsWon, outcome.Stars, kills, hardestHit, damage, casts, seconds);
     }
 
     public override void PreLoad() => OLUIPage.PreLoadPage<VestaStagePage>();

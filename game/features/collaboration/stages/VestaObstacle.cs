@@ -19,7 +19,7 @@ internal static class VestaObstacle
         if (obstacle == NoEnergyText)
             UGUITools.ShowVestaAlert(
                 GetLanguageString(obstacle), GetLanguageString(RefillText), GetLanguageString(StayText),
-                () => OLUIPage.ShowPage<VestaEnergyExchangePage>());
+                () => OLUIPage.ShowPage<VestaEnergyExchangePage>(), refusal: InterfaceSound.Error);
         else
             GuestTexts.Tell(obstacle);
     }

@@ -8,8 +8,8 @@ public sealed class VestaSortie(VestaStageData place, StageData stage, Squads sq
 
     public override HttpManager.Operation Report(Outcome outcome)
     {
-        var (kills, damage, casts, seconds) = outcome.Tally;
-        return ServerManager.VestaBattleEnd(outcome.IsWon, outcome.Stars, kills, damage, damage, casts, seconds);
+        var (kills, hardestHit, damage, casts, seconds) = outcome.Tally;
+        return ServerManager.VestaBattleEnd(outcome.IsWon, outcome.Stars, kills, hardestHit, damage, casts, seconds);
     }
 
     public override void PreLoad() => OLUIPage.PreLoadPage<VestaStagePage>();

@@ -27,8 +27,10 @@ public sealed class GarageEquipWinBigCell : Component
     /// <param name="other">What it is held against.</param>
     /// <param name="numAnim">The main value counts up.</param>
     /// <param name="recommended">The class in which the pilot is at home.</param>
+    /// <param name="pilot">Who is to wear it; null for whoever does.</param>
     public WidgetData? Refresh(
-        ProtoWidget piece, ProtoWidget? other = null, bool numAnim = false, EquipSubType recommended = EquipSubType.None)
+        ProtoWidget piece, ProtoWidget? other = null, bool numAnim = false, EquipSubType recommended = EquipSubType.None,
+        ProtoGirl? pilot = null)
     {
         fakeProtoWidget = piece;
         if (DatasManager.TryGet1<WidgetData>(piece.WidgetConfigId) is not { } row)
@@ -45,7 +47,7 @@ public sealed class GarageEquipWinBigCell : Component
         mainProperty.Text = main?.Property?.UiDesc ?? "";
         ShowValue(main, numAnim);
         Compare(main, other);
-        ShowRatings(piece, row);
+        ShowRatings(piece, row, pilot);
         return row;
     }
 
@@ -118,9 +120,9 @@ public sealed class GarageEquipWinBigCell : Component
     private void ShowLimit(MainProperty? main) =>
         intensifyMax.Text = main is null ? "" : $"{Say(StrengthText)}{fakeProtoWidget!.StrengthLevel}/{main.IntensifyMax}";
 
-    private void ShowRatings(ProtoWidget piece, WidgetData row)
+    private void ShowRatings(ProtoWidget piece, WidgetData row, ProtoGirl? pilot)
     {
-        atkSpeedVal.Text = row.EquipType == EquipType.Weapon ? SpeedOf(WeaponHandling.Of(piece, row))
+        atkSpeedVal.Text = row.EquipType == EquipType.Weapon ? SpeedOf(WeaponHandling.Of(piece, row, pilot))
             : row.EquipType == EquipType.Accessory ? Say(OnceText)
             : "";
         first.Hide();

@@ -110,7 +110,8 @@ public sealed class ChoosingState : LoopState
             UGUITools.ShowGeneralAlter(
                 $"{DataTools.GetLanguageString(StrengthenFirstText)}{limit}</color>"
                     + DataTools.GetLanguageString(CostText, HoldStrengthening.GoldFor(piece, limit - piece.StrengthLevel)),
-                ok: DataTools.GetLanguageString(StrengthenText), cancel: "", okEvent: _ => PayAndStrengthen(piece, limit));
+                ok: DataTools.GetLanguageString(StrengthenText), cancel: "", okEvent: _ => PayAndStrengthen(piece, limit),
+                refusal: InterfaceSound.Locked);
     }
 
     private void ShowNextLevel(ProtoWidget piece)

@@ -222,7 +222,8 @@ public sealed class GarageHeresyWin : GarageWindow
     {
         btn_back.OnClick = _ => Back();
         btn_lock.OnSwitch = _ => Run(Lock());
-        btn_question1.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(HelpText), scroll: true);
+        btn_question1.OnClick = _ => UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(HelpText), scroll: true, refusal: PressSound.None);
         picture.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(new EquipTipsPage.InitData(selectWidget!, CanBeLocked: false));
         head.Changed += () => RefreshWidgetList(defaultSelect: true);
         looplist.DataChangeCallback = (cell, piece) => ShowCell(cell, (ProtoWidget)piece);

@@ -23,7 +23,8 @@ internal static class GrowthCost
         {
             if (!cost.IsHeld)
                 UGUITools.ShowGeneralAlter(
-                    DataTools.GetLanguageString(TooFewText).Replace("{idata.Name}", Game.ToColor(cost.Name, Accent)));
+                    DataTools.GetLanguageString(TooFewText).Replace("{idata.Name}", Game.ToColor(cost.Name, Accent)),
+                    refusal: InterfaceSound.Error);
             return cost.IsHeld;
         }
     }

@@ -28,6 +28,9 @@ public sealed class DistanceMark : Component
         profession.SelectIndex = (int)((shown ?? pilots.FirstOrDefault())?.ProfessionType ?? usual);
     }
 
-    protected override void OnStep() =>
-        disc.Alpha = isPulsing ? Maths.Lerp(Dimmest, 1, 0.5f + 0.5f * MathF.Sin(PulseRate * Clock.RealTime)) : 1;
+    protected override void OnStep()
+    {
+        var pulse = 0.5f + 0.5f * MathF.Sin(PulseRate * Clock.RealTimeWithin(MathF.Tau / PulseRate));
+        disc.Alpha = isPulsing ? Maths.Lerp(Dimmest, 1, pulse) : 1;
+    }
 }

@@ -171,7 +171,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         if (looked is null)
             newWiget.ShowNothing(DataTools.GetLanguageString(EmptyText));
         else
-            newWiget.Refresh(looked, piece is null ? null : Worn, recommended: Recommended);
+            newWiget.Refresh(looked, piece is null ? null : Worn, recommended: Recommended, pilot: Pilot);
         normalAttibute.Node.Active = looked is { Id: not "" };
         if (normalAttibute.Node.Active)
             normalAttibute.RefreshAttribute(looked, role, piece is null ? null : Worn);

@@ -21,24 +21,22 @@ public sealed class SupplyBar : Component
     /// <summary>The player wants to stop saving power.</summary>
     public event Action? LightWanted;
 
-    /// <summary>Where the button leads, and what it says.</summary>
-    private (Action? Way, int Text) Need =>
-        BaseCarManager.NeedsLight ? (LightWanted, LightText)
-        : BaseCarManager.RoomThatNeedsHands is { } empty ? (WayTo(empty), SendText)
-        : BaseCarManager.RoomThatNeedsAShift is { } tired ? (WayTo(tired), ChangeText)
-        : (WayTo(BaseCarManager.RoomToSleepIn), SleepText);
-
     public void Refresh()
     {
         foreach (var (counter, supply) in counters.Zip(BaseRules.Supplies))
             counter.Show(supply);
-        var (text, canRecover) = BaseCarManager.SupplyTip();
+        var (text, way, room) = BaseCarManager.Need();
         tip.Node.Active = text != "";
         assetText.Text = text;
-        btn_recover.Node.Active = canRecover;
-        var (way, caption) = Need;
-        btn_shift.Node.Active = !canRecover && way is not null;
-        shift.TextId = caption;
+        btn_recover.Node.Active = way == SupplyWay.Restart;
+        btn_shift.Node.Active = way == SupplyWay.Light || room is not null;
+        shift.TextId = way switch
+        {
+            SupplyWay.Light => LightText,
+            SupplyWay.Send => SendText,
+            SupplyWay.Change => ChangeText,
+            _ => SleepText,
+        };
     }
 
     protected override void OnCreate()
@@ -46,7 +44,7 @@ public sealed class SupplyBar : Component
         tip.OnClick = _ => OLUIPage.ShowPage<BaseCarTipAlertPage>();
         foreach (var counter in counters)
             counter.button.OnClick = tip.OnClick;
-        btn_shift.OnClick = _ => Need.Way?.Invoke();
+        btn_shift.OnClick = _ => GoOn();
         btn_recover.OnClick = _ => ServerManager.MCVRecoverLeakSourceStatus().successAction = _ =>
         {
             Refresh();
@@ -54,8 +52,15 @@ public sealed class SupplyBar : Component
         };
     }
 
-    private static Action? WayTo(ProtoMCVRoom? room) =>
-        room is null ? null : () => OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
+    /// <summary>What the strip has said may have been done meanwhile.</summary>
+    private void GoOn()
+    {
+        var (_, way, room) = BaseCarManager.Need();
+        if (way == SupplyWay.Light)
+            LightWanted?.Invoke();
+        else if (room is not null)
+            OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
+    }
 }
 
 /// <summary>A supply and how full its store is. It turns red when few hours are left.</summary>

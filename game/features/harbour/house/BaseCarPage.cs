@@ -102,7 +102,7 @@ public sealed class BaseCarUI : BaseUI
         if (room.IsThere)
             Run(theCamera.GoIn(room, () => OLUIPage.ShowPage<BaseCarRoomPage>(room.roomPos)));
         else
-            UGUITools.ShowFloatWords(room.Opening);
+            UGUITools.ShowFloatWords(room.Opening, refusal: InterfaceSound.Locked);
     }
 
     private void Meet(BaseCarRoom room, int pilot)

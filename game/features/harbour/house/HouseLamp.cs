@@ -24,5 +24,5 @@ public sealed class HouseLamp : Component
     }
 
     protected override void OnStep() =>
-        Node.LocalAngles = new(0, 0, Swing * MathF.Sin(Clock.RealTime * TurnsASecond + phase));
+        Node.LocalAngles = new(0, 0, Swing * MathF.Sin(Clock.RealTimeWithin(MathF.Tau / TurnsASecond) * TurnsASecond + phase));
 }

@@ -138,7 +138,8 @@ public sealed class HousePilot : Component
     {
         if (isActing)
             return;
-        var swell = 1 + Breath * MathF.Sin(Clock.RealTime * (isLying ? 1.5f : 2.4f) + phase);
+        var rate = isLying ? 1.5f : 2.4f;
+        var swell = 1 + Breath * MathF.Sin(Clock.RealTimeWithin(MathF.Tau / rate) * rate + phase);
         body.Node.LocalScale = new(2 - swell, swell, 1);
     }
 

@@ -119,7 +119,7 @@ public sealed class BaseCarRepairUI : BaseUI
         {
             var record = RecordOf(place);
             if (record is null || record.CurStatus == EPreCarRoomState.NotOpen)
-                UGUITools.ShowFloatWords(DataTools.GetLanguageString(LaterText));
+                UGUITools.ShowFloatWords(DataTools.GetLanguageString(LaterText), refusal: InterfaceSound.Locked);
             else
                 Enter(record);
         };

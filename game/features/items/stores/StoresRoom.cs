@@ -20,7 +20,7 @@ public static class StoresRoom
                 if (DataTools.GetItemNum(price.Id) >= price.Count)
                     Game.instance.Run(Grow(button, grown));
                 else
-                    UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TooPoorText, name));
+                    UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TooPoorText, name), refusal: InterfaceSound.Error);
             });
     }
 

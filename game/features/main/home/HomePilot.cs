@@ -100,7 +100,7 @@ public sealed class HomePilot : Element
         var towards = Math.Clamp((Input.Pointer.X - Box.ScreenRect.Center.X) / (Screen.Width / 2f), -1, 1);
         lean = Maths.Lerp(lean, towards, LeanRate * Clock.RealDelta);
         picture.Node.LocalAngles = -Vector3.UnitZ * lean * LeanDegrees;
-        var breath = MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds);
+        var breath = MathF.Sin(Clock.RealTimeWithin(BreathSeconds) * MathF.Tau / BreathSeconds);
         picture.Node.LocalScale = Vector3.One with { Y = 1 + breath * BreathDepth };
 
         voiceTime = IsQuiet || Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;

@@ -28,6 +28,9 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
 
     public bool isLoginMode => data is not null;
 
+    /// <summary>A day that turns meanwhile would put the page in front of the name and the film.</summary>
+    public override bool KeepsItsDay => base.KeepsItsDay || isLoginMode || (isLoaded && IsBeforePrologue);
+
     /// <summary>A new player begins in battle. A player who was started past the tutorial begins at home.</summary>
     private static bool IsBeforePrologue =>
         !GameTools.HasCompletedFirstStage() && DataCenter.Data.User.Guides.GetValueOrDefault(ChapterLessons.FirstSortie) == 0;
@@ -139,11 +142,17 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
     private static IEnumerator<Wait> EnterFirstChapter() =>
         Battle.StartBattle(new StageSortie(DatasManager.Get<StageData>(DataTools.FirstStage)!, Squads.Of(1)));
 
-    /// <summary>A new player who has just signed her name sees once how it began. The film leads into the same battle.</summary>
+    /// <summary>A new player sees once, and to its end, how it began. The film leads into the same battle.</summary>
     private IEnumerator<Wait> ShowOpening()
     {
+        Game.instance.criManager.TryPlay(RegistrationMusic);
         opening = Game.Load<Template>(Opening)!.Spawn<CGAnimatorManage>(gameObject);
-        yield return Wait.Until(() => opening.IsGone || opening.Departure is { IsDone: true });
+        yield return Wait.Until(() => opening.IsGone || opening.Departure is not null);
+        if (opening.Departure is null)
+            yield break;
+        LocalUserStorage.isOpeningUnseen = false;
+        LocalUserStorage.Flush();
+        yield return Wait.Until(() => opening.IsGone || opening.Departure.IsDone);
         if (!opening.IsGone)
             opening.Node.Destroy();
     }
@@ -177,8 +186,7 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
 
         DataCenter.FixDataError();
         LocalUserStorage.Init(DataCenter.Data.User.UserId);
-        var isNew = !DataCenter.Data.User.IsPlayerInfoComplete;
-        if (isNew)
+        if (!DataCenter.Data.User.IsPlayerInfoComplete)
             yield return Wait.For(Register());
         ZEVavaDor.notifyZone($"{DataCenter.Data.User.UserId}", DataCenter.Data.User.Name);
 
@@ -191,7 +199,7 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
         CriManager.RememberCrew();
         GuideManager.Start();
         if (IsBeforePrologue)
-            yield return Wait.For(isNew ? ShowOpening() : EnterFirstChapter());
+            yield return Wait.For(LocalUserStorage.isOpeningUnseen ? ShowOpening() : EnterFirstChapter());
         if (!gameObject.IsAlive())
             yield break;
 
@@ -219,8 +227,9 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
 
         // The film begins as soon as the player has signed, so its pictures are fetched while she writes.
         Game.Load<Template>(Opening)!.Prepare();
-        yield return Wait.For(ui.AskName());
         LocalUserStorage.IsAutoFight = false;
+        LocalUserStorage.isOpeningUnseen = true;
         LocalUserStorage.Flush();
+        yield return Wait.For(ui.AskName());
     }
 }

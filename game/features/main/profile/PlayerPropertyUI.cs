@@ -28,6 +28,9 @@ public sealed class PlayerPropertyUI : BaseUI
 
     private static int Pilots => Sum(DisplayType.SSRPilots, DisplayType.NPilots);
 
+    /// <summary>As the album counts them, which has no sheet for charms.</summary>
+    private static int Pieces => DataTools.GetSuitWidgetGetedCount(WidgetCamp.None);
+
     public override void RefreshData(object? data)
     {
         NameTxt.Text = Player.Name;
@@ -39,7 +42,7 @@ public sealed class PlayerPropertyUI : BaseUI
         newBackground.Active = DataTools.CheckBackGroundNew();
         pilotsLocked.Active = !DataTools.CheckButtonOpen(ButtonOpenType.Pilot);
 
-        ShowCollection(equipslider, equipValue, GetGetedWidgetCount(), "部件数量上限");
+        ShowCollection(equipslider, equipValue, Pieces, "部件数量上限");
         ShowCollection(roleslider, roleValue, Pilots, "机师数量上限");
         ShowStanding();
         ShowFigures();
@@ -67,10 +70,6 @@ public sealed class PlayerPropertyUI : BaseUI
 
     private static int Sum(DisplayType first, DisplayType last) =>
         Enumerable.Range((int)first, last - first + 1).Sum(statistic => DataTools.GetPlayerInfoCount((DisplayType)statistic));
-
-    /// <summary>The kinds of piece that the player has ever had.</summary>
-    private static int GetGetedWidgetCount() =>
-        DataCenter.Data.protoCollects.Values.Count(entry => entry.CollectType == CollectTypes.Widget);
 
     /// <summary>The share that is won of all stages of these kinds.</summary>
     private static float GetStoreProgress(params SceneType[] kinds)
@@ -115,7 +114,7 @@ public sealed class PlayerPropertyUI : BaseUI
         Show("battleDamage", DataTools.GetPlayerInfoCount(DisplayType.HighestDamageInBattle));
         Show("stageDamage", DataTools.GetPlayerInfoCount(DisplayType.HighestDamageInCampaign));
         Show("skills", DataTools.GetPlayerInfoCount(DisplayType.SkillsCast));
-        Show("pieces", Sum(DisplayType.BulwarkWeaponsCollected, DisplayType.Accessories));
+        Show("pieces", Pieces);
         Show("weapons", Sum(DisplayType.BulwarkWeaponsCollected, DisplayType.LauncherWeapons));
         Show("pilots", Pilots);
         Show("bestPilots", DataTools.GetPlayerInfoCount(DisplayType.SSRPilots));

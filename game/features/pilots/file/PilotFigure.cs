@@ -120,7 +120,7 @@ public sealed class PilotFigure : Component
 
     protected override void OnStep()
     {
-        var breath = MathF.Sin(Clock.RealTime * MathF.Tau / BreathSeconds);
+        var breath = MathF.Sin(Clock.RealTimeWithin(BreathSeconds) * MathF.Tau / BreathSeconds);
         body.Node.LocalScale = Vector3.One with { Y = 1 + breath * BreathDepth };
     }
 

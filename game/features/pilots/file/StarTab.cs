@@ -60,7 +60,7 @@ public sealed class StarTab : PilotTab
     {
         if (pilot is null || pilot.StarLevel >= bankStartList.Length)
             return;
-        var pulse = 1 + MathF.Sin(Clock.RealTime * MathF.Tau / PulseSeconds) * PulseDepth;
+        var pulse = 1 + MathF.Sin(Clock.RealTimeWithin(PulseSeconds) * MathF.Tau / PulseSeconds) * PulseDepth;
         bankStartList[pilot.StarLevel].Node.LocalScale = new(pulse, pulse, 1);
     }
 

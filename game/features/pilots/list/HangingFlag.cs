@@ -22,7 +22,7 @@ public sealed class HangingFlag : Component
     {
         if (rope.IsAlive())
             cloth.At = cloth.At with { Y = top - rope.SagAt(place.ScreenRect.Center.X) };
-        var phase = Clock.RealTime * MathF.Tau / SwaySeconds - place.At.X / place.Size.X * StepBetweenFlags;
+        var phase = Clock.RealTimeWithin(SwaySeconds) * MathF.Tau / SwaySeconds - place.At.X / place.Size.X * StepBetweenFlags;
         cloth.Node.LocalAngles = Vector3.UnitZ * MathF.Sin(phase) * SwayDegrees;
     }
 }

@@ -29,7 +29,7 @@ public sealed class CharacterGirlVoiceManage : PilotTab
     public void ShowText()
     {
         pilot = DataCenter.Data.Girls.GetValueOrDefault(pilot.Id) ?? pilot;
-        voiceName.Text = PilotVoices.GetVoice(pilot.Id, PilotVoices.FirstName + pilot.TouchSoundID)?.Text
+        voiceName.Text = PilotVoices.GetVoice(pilot.Id, PilotVoices.FirstName + pilot.TouchSoundID)?.GetText()
             ?? DataTools.GetLanguageString(NoNameText);
     }
 

@@ -45,7 +45,7 @@ public sealed class LeaderNameChangeUI : BaseUI
         {
             var voice = PilotVoices.GetVoice(pilot.Id, PilotVoices.FirstName + index);
             var isLocked = index != chosen && pilot.GoodwillLevel < levels[index];
-            button.Node.Require<Label>("Name").Text = voice?.Text ?? DataTools.GetLanguageString(NoNameText);
+            button.Node.Require<Label>("Name").Text = voice?.GetText() ?? DataTools.GetLanguageString(NoNameText);
             button.Node.Require<Label>("desc").Text = voice is null
                 ? DataTools.GetLanguageString(NotRecordedText)
                 : $"{DataTools.GetLanguageString(BeforeLevelText)}{levels[index]}{DataTools.GetLanguageString(AfterLevelText)}";

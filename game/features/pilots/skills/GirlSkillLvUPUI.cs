@@ -98,7 +98,8 @@ public sealed class GirlSkillLvUPUI : BaseUI
                 DataTools.GetLanguageString(ShortText),
                 ok: others ? DataTools.GetLanguageString(ExchangeText) : "",
                 cancel: others ? "" : null,
-                okEvent: others ? _ => ShopPage.OpenFor(ItemIds.SkillNoteExchange) : null);
+                okEvent: others ? _ => ShopPage.OpenFor(ItemIds.SkillNoteExchange) : null,
+                refusal: InterfaceSound.Error);
         }
     }
 }

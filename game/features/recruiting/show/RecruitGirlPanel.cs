@@ -96,7 +96,7 @@ public sealed class RecruitGirlPanel : BaseUI
         zhiyeTxt.Text = DatasManager.DataUtils.GetEnumString(girl.ProfessionType) ?? "";
         zhenyingIcon.Sprite = Game.Load<Sprite>($"{girl.GirlCampIcon}_big");
         zhenyingTxt.Text = DatasManager.DataUtils.GetEnumString(girl.GirlCamp) ?? "";
-        kaichangbai.Text = Line?.Text ?? "";
+        kaichangbai.Text = Line?.GetText() ?? "";
     }
 
     private void ShowQuality()

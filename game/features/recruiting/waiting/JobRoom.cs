@@ -271,7 +271,7 @@ public abstract class JobRoom : BaseUI
         {
             UGUITools.ShowGeneralAlter(
                 $"{DataTools.GetLanguageString(PoorText)}{price}{DataTools.GetLanguageString(poorEnd)}", cancel: "",
-                okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
+                okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab), refusal: InterfaceSound.Error);
             return;
         }
 

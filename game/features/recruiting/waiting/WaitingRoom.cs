@@ -21,6 +21,9 @@ public sealed class WaitingRoom : JobRoom
     [Part] private PilotPicture hostess = null!;
     [Part] private Label greeting = null!;
 
+    /// <summary>What the hostess says.</summary>
+    public VoiceInner Greeting => Jobs.Count > 0 ? VoiceInner._gacya : VoiceInner._standby;
+
     protected override QueueType Queue => QueueType.RecruitQueue;
     protected override int OpenedPlaces => DataCenter.Data.User.OpenedRecruitQueueNum;
     protected override IReadOnlyList<ITimedJob> Jobs => RecruitCharapterUI.InitProtoRecruit();
@@ -106,7 +109,6 @@ public sealed class WaitingRoom : JobRoom
         hostess.Show(skin, Mood.Smile);
         var place = hostess.Node.Get<Box>()!;
         (place.At, place.Size) = OpenedPlaces + 1 > PassesInARow ? Far : Near;
-        var line = Jobs.Count > 0 ? VoiceInner._gacya : VoiceInner._standby;
-        greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)line))?.Text ?? "";
+        greeting.Text = DatasManager.TryGet1<VoiceData>(skin.GetVoiceIdFrom((int)Greeting))?.GetText() ?? "";
     }
 }

@@ -59,6 +59,7 @@ public sealed class SeasonShelf : Component
         if (DataTools.GetMoneyValue(good.MoneyType) < good.Price)
         {
             Say(stall.TooFewText);
+            PressSound.Refuse(InterfaceSound.Error);
             return;
         }
 

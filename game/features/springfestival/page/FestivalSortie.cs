@@ -7,9 +7,9 @@ public sealed class FestivalSortie(StageData stage, Squads squads, int tier) : S
 
     public override HttpManager.Operation Report(Outcome outcome)
     {
-        var (kills, damage, casts, seconds) = outcome.IsWon ? outcome.Tally : default;
+        var (kills, hardestHit, damage, casts, seconds) = outcome.IsWon ? outcome.Tally : default;
         return ServerManager.TowerBattleEnd(
-            outcome.IsWon, outcome.Stars, outcome.Pilots, kills, damage, damage, casts, seconds);
+            outcome.IsWon, outcome.Stars, outcome.Pilots, kills, hardestHit, damage, casts, seconds);
     }
 
     public override void PreLoad() => OLUIPage.PreLoadPage<SpringFestivalPage>();

@@ -140,7 +140,7 @@ public sealed partial class SpringFestivalUI : BaseUI
                 OLUIPage.ClosePage(page);
         };
         addCrystalButton.OnClick = _ => ShopPage.OpenAt(ShopUI.SaltTab);
-        addPointButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(PointsText));
+        addPointButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(PointsText), refusal: PressSound.None);
         addPowerButton.OnClick = _ => RecoveryPower();
         foreach (var (index, button) in rightButtons.Index())
             button.OnClick = _ => ShowChild(index);

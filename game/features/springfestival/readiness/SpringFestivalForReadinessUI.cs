@@ -103,7 +103,7 @@ public sealed class SpringFestivalForReadinessUI : Component
         if (VariantOf(boss) + 1 >= boss.StageIds.Length)
             UGUITools.ShowGeneralAlter(GetLanguageString(EasiestText));
         else if (Envelopes < 1)
-            UGUITools.ShowGeneralAlter(GetLanguageString(NoEnvelopeText));
+            UGUITools.ShowGeneralAlter(GetLanguageString(NoEnvelopeText), refusal: InterfaceSound.Error);
         else
             UGUITools.ShowGeneralAlter(GetLanguageString(AskText), cancel: "", okEvent: _ => Exchange(boss));
     }

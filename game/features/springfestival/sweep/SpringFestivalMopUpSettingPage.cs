@@ -88,7 +88,8 @@ public sealed class SpringFestivalMopUpSettingUI : BaseUI
         {
             OLUIPage.ClosePage(page);
             UGUITools.ShowGeneralAlter(
-                MessageOf(lack, TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
+                MessageOf(lack, TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab),
+                refusal: InterfaceSound.Error);
         }
         else if (lack.Diamonds > 0)
         {

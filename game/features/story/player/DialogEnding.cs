@@ -46,9 +46,10 @@ public sealed class DialogEnding : Component
         yield return Wait.For(Read(makers, isAuto));
     }
 
+    /// <summary>Visitors stand there, too, and aren't counted.</summary>
     private void LineUp(int[] pilots)
     {
-        count.Text = string.Format(count.Text, pilots.Length);
+        count.Text = string.Format(count.Text, DataCenter.Data.Girls.Count);
         crew.LocalScale = new(Math.Clamp(FullRow / Math.Max(pilots.Length, 1), 1, Nearest));
         foreach (var pilot in pilots)
         {

@@ -53,7 +53,7 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
             nextNodeList = [2],
         };
         var skin = DataTools.GetGirlSkinDataByGrilId(girlid);
-        var vow = DatasManager.Get<VoiceData>(skin?.GetVoiceIdFrom(VowVoice) ?? 0)?.Text ?? "";
+        var vow = DatasManager.Get<VoiceData>(skin?.GetVoiceIdFrom(VowVoice) ?? 0)?.GetText() ?? "";
         var speech = new DialogRoleMessageAction { dialogID = girlid, msg = [vow] };
         var script = new DialogActionDatas { dataList = [look, enter, speech] };
         Open(script, startAction, endAction, new(StageId: -1, StopBGM: false, IsInBattle: false), FadeSeconds, transitionType: 0);

@@ -86,10 +86,10 @@ public sealed class DialogFigure : Component
     {
         if (figure.Length == 0)
             return;
-        var blinks = restingMouth == 0 && Clock.RealTime % blinkPeriod < BlinkSeconds;
+        var blinks = restingMouth == 0 && Clock.RealTimeWithin(blinkPeriod) < BlinkSeconds;
         Lay(eyes, blinks ? closedEyes : ownEyes);
         var level = Speech is { IsTyping: true }
-            ? Chatter[(int)(Clock.RealTime * MouthsPerSecond) % Chatter.Length]
+            ? Chatter[(int)(Clock.RealTimeWithin(Chatter.Length / MouthsPerSecond) * MouthsPerSecond) % Chatter.Length]
             : VoiceLevel ?? restingMouth;
         Lay(mouth, mouths[level]);
     }

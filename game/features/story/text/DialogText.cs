@@ -26,7 +26,7 @@ public sealed class DialogText : Component, IMeshModifier
             isMoving = true;
             var offset = marker == Jitter
                 ? TextShake.Tremble(shackScale)
-                : Vector2.UnitY * MathF.Sin(Clock.RealTime * shackSpeed - first / Corners) * shackScale * 2;
+                : Vector2.UnitY * MathF.Sin(Clock.RealTimeWithin(MathF.Tau / shackSpeed) * shackSpeed - first / Corners) * shackScale * 2;
             foreach (ref var corner in mesh.Vertices.Slice(first, Corners))
                 corner = corner with { Position = corner.Position + offset, Color = corner.Color.WithAlpha(1) };
         }

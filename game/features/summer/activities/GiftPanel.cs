@@ -51,7 +51,8 @@ public sealed class GiftPanel : SummerTab
     {
         var stop = Array.FindIndex(
             DatasManager.Gets<BikiniChapterData>(), each => Goods.In(each.ItemBuff).Any(goods => goods.Id == money.ID));
-        UGUITools.ShowGeneralAlter(money.Name + GetLanguageString(stop < 0 ? AskQuestsText : TooFewText), cancel: "", okEvent: _ =>
+        var words = money.Name + GetLanguageString(stop < 0 ? AskQuestsText : TooFewText);
+        UGUITools.ShowGeneralAlter(words, cancel: "", refusal: InterfaceSound.Error, okEvent: _ =>
         {
             if (stop < 0)
             {

@@ -202,7 +202,8 @@ public sealed class SummerActivityBattle : BaseUI
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(TooFewOpeningText)}{DatasManager.Get<ItemData>(price.Id)?.Name}"
                     + $"{GetLanguageString(TooFewClosingText)}{held}</color>",
-                ok: GetLanguageString(MoreText), cancel: "", okEvent: _ => LeadToMore(price.Id), isHarmless: true);
+                ok: GetLanguageString(MoreText), cancel: "", okEvent: _ => LeadToMore(price.Id), isHarmless: true,
+                refusal: InterfaceSound.Error);
             return;
         }
 

@@ -102,7 +102,8 @@ public sealed class SummerActivityGacya : BaseUI
         if (Machine!.LeftNum < 1)
             UGUITools.ShowGeneralAlter(GetLanguageString(Row == isLast ? AllEmptyText : EmptyText));
         else if (DataTools.GetItemNum(Price.Id) < Price.Count)
-            UGUITools.ShowGeneralAlter(DatasManager.Get<ItemData>(Price.Id)!.Name + GetLanguageString(ShortText));
+            UGUITools.ShowGeneralAlter(
+                DatasManager.Get<ItemData>(Price.Id)!.Name + GetLanguageString(ShortText), refusal: InterfaceSound.Error);
         else
             drawing = Run(Draw(isSingle));
     }

@@ -73,7 +73,7 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
         else if (Money < Offered.Price)
         {
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(TooPoorText), ok: GetLanguageString(ShopText), cancel: "", okEvent: _ =>
+                GetLanguageString(TooPoorText), ok: GetLanguageString(ShopText), cancel: "", refusal: InterfaceSound.Error, okEvent: _ =>
                 {
                     OLUIPage.ClosePage(page);
                     ShopPage.OpenAt(ShopUI.SaltTab);

@@ -49,5 +49,5 @@ public sealed class AchievementTemplate : Component
 
     /// <summary>There is always some wind.</summary>
     protected override void OnStep() =>
-        hanging.LocalAngles = new Vector3(0, 0, Sway * MathF.Sin(Clock.RealTime * MathF.Tau / SwaySeconds + phase));
+        hanging.LocalAngles = new Vector3(0, 0, Sway * MathF.Sin(Clock.RealTimeWithin(SwaySeconds) * MathF.Tau / SwaySeconds + phase));
 }

@@ -38,7 +38,7 @@ public sealed class FoePanel : Component
                 (post.Effect + post.Description).Split('\n')[0]);
 
         // Their fights follow this one without a rest.
-        var others = NavController.instance!.GetContinuousFighting(enemy.Node.Position).Where(other => other != enemy).ToList();
+        var others = NavController.instance!.GetCompanions(enemy);
         Others.Active = others.Count > 0;
         Others.Require<Label>("Text").Text = DataTools.GetLanguageString(
             TogetherText, string.Join('、', others.Select(other => DatasManager.Get<BattleData>(other.BattleId)!.Name)));

@@ -1,6 +1,6 @@
 namespace Tideward.Map;
 
-/// <summary>A map in small, with what stands on it, the way that was walked and the places of its battles.</summary>
+/// <summary>A map in small, with what stands on it, the way of each squad and the places of its battles.</summary>
 public sealed class MapPhoto : Graphic
 {
     /// <summary>Of a trail, such as a wall of field stones, in cells.</summary>
@@ -21,7 +21,7 @@ public sealed class MapPhoto : Graphic
         if (map is null)
             return;
         Material = map.LandMaterial;
-        way.Show(map.Plan, NavController.navSceneData?.walkedWay ?? [], NavController.navSceneData?.meetings ?? []);
+        way.Show(map.Plan, NavController.navSceneData?.walkedWays ?? [], NavController.navSceneData?.meetings ?? []);
         var plan = map.Plan.Area;
         foreach (var part in map.Node.Children.Where(part => part.Get<NavTrigger>() is null))
         {
@@ -71,7 +71,7 @@ public sealed class MapPhoto : Graphic
     }
 }
 
-/// <summary>The way on a <see cref="MapPhoto"/>.</summary>
+/// <summary>The ways on a <see cref="MapPhoto"/>.</summary>
 public sealed class MapPhotoWay : Graphic
 {
     private const float Width = 3, DotRadius = 7;
@@ -79,14 +79,15 @@ public sealed class MapPhotoWay : Graphic
 
     private static readonly Color Ink = Color.FromHex(0x1A2138), Red = Color.FromHex(0xFF5B45), Gold = Color.FromHex(0xFFC145);
 
-    private Vector2[] points = [], dots = [];
+    private Vector2[][] ways = [];
+    private Vector2[] dots = [];
 
-    /// <param name="walked">Pairs of x and z, as the map's save has them.</param>
-    public void Show(MapPlan? plan, List<float> walked, List<float> meetings)
+    /// <param name="meetings">Pairs of x and z, as the map's save has them.</param>
+    public void Show(MapPlan? plan, List<NavWalkedWay> walked, List<float> meetings)
     {
         if (plan is null)
             return;
-        points = Shares(walked);
+        ways = [.. walked.Select(way => Shares(way.places))];
         dots = Shares(meetings);
         MarkDirty();
 
@@ -96,13 +97,10 @@ public sealed class MapPhotoWay : Graphic
 
     protected override void Build(UIMesh mesh, Rect rect)
     {
-        for (var i = 1; i < points.Length; i++)
+        foreach (var way in ways)
         {
-            Vector2 from = rect.Min + points[i - 1] * rect.Size, to = rect.Min + points[i] * rect.Size;
-            var side = (to - from).Normalized() * Width / 2;
-            side = new Vector2(-side.Y, side.X);
-            if (side != Vector2.Zero)
-                mesh.AddPolygon([Point(from - side, Red), Point(to - side, Red), Point(to + side, Red), Point(from + side, Red)]);
+            for (var i = 1; i < way.Length; i++)
+                AddLeg(mesh, rect.Min + way[i - 1] * rect.Size, rect.Min + way[i] * rect.Size);
         }
 
         foreach (var dot in dots)
@@ -113,6 +111,14 @@ public sealed class MapPhotoWay : Graphic
     }
 
     private static UIVertex Point(Vector2 at, Color color) => new(at, color, default);
+
+    private static void AddLeg(UIMesh mesh, Vector2 from, Vector2 to)
+    {
+        var side = (to - from).Normalized() * Width / 2;
+        side = new Vector2(-side.Y, side.X);
+        if (side != Vector2.Zero)
+            mesh.AddPolygon([Point(from - side, Red), Point(to - side, Red), Point(to + side, Red), Point(from + side, Red)]);
+    }
 
     private static void AddDisc(UIMesh mesh, Vector2 middle, float radius, Color color)
     {

@@ -8,8 +8,10 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     /// <summary>Whether the player has ended it herself.</summary>
     public bool IsGivenUp { get; init; }
 
-    /// <summary>Whether one of the player's squads has fallen. Otherwise better fighting would not have helped.</summary>
-    public bool HasLostSquad { get; init; }
+    /// <summary>
+    /// The weakest of the player's teams that have fallen, by its number. Without any (0) better fighting would not have helped.
+    /// </summary>
+    public int FallenTeam { get; init; }
 
     /// <summary>Whether too few squads were left for the doors of the map.</summary>
     public bool LacksSquads { get; init; }
@@ -27,6 +29,9 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     /// <summary>Leaves the map for the chart, or else for the home page.</summary>
     public Action<bool> Leave { get; set; } = _ => { };
 
-    /// <summary>Leads back onto the map at once; null where that cannot be.</summary>
-    public Action? Again { get; set; }
+    /// <summary>
+    /// Leads back onto the map at once, perhaps with that team in the place of the fallen one (0 for the same again); null where that
+    /// cannot be.
+    /// </summary>
+    public Action<int>? Again { get; set; }
 }

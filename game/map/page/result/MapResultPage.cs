@@ -83,11 +83,15 @@ public sealed class MapResultUI : BaseUI
         if (!result.IsWon)
         {
             clue.Show(NavController.instance!.prefabChecker);
-            advice.Node.Active = result.HasLostSquad;
+            advice.Node.Active = result.FallenTeam != 0;
+            int[] fallen = [.. DataCenter.GetBattleGroupByIndex(result.FallenTeam).Where(pilot => pilot != 0)];
             advice.Show(new(stage, result.Pilots)
             {
-                Again = result.Again is null ? null : GoAgain,
+                Again = result.Again is null ? null : () => GoAgain(),
                 LeaveFor = result.Again is null ? null : LeaveFor,
+                SendTeam = result.Again is null ? null : GoAgain,
+                Relieved = fallen,
+                Fighters = fallen,
                 HasFoughtAlone = result.HasFoughtAlone,
             });
             return;
@@ -207,10 +211,11 @@ public sealed class MapResultUI : BaseUI
         Game.Play("SE_Story", "Story_Stamp");
     }
 
-    private void GoAgain()
+    /// <param name="relief">A team that goes in place of the one that has fallen.</param>
+    private void GoAgain(int relief = 0)
     {
         music?.Stop();
-        result.Again!();
+        result.Again!(relief);
     }
 
     /// <summary>The way leads over the chart, so that she goes back there.</summary>

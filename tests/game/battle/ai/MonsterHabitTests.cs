@@ -308,6 +308,19 @@ public sealed class MonsterHabitTests : BattleTest
         }
     }
 
+    [Fact]
+    public void A_flock_is_confused_when_its_leader_falls()
+    {
+        const int LeadGull = 2230, Gull = 2003, Confused = 223003;
+        StartEmpty(Mio);
+        var (leader, gull) = (Spawn(LeadGull), Spawn(Gull));
+        Hurt(leader, leader.HPData.MaxHP * 10);
+        Frames(3);
+        Assert.Equal(
+            (true, false, true),
+            (leader.isDead, leader.buffManager.HoldsAny([Confused]), gull.buffManager.HoldsAny([Confused])));
+    }
+
     [Theory]
     [InlineData(4, false)]
     [InlineData(14, true)]

@@ -51,8 +51,9 @@ public sealed class ReportedBattleTests : OnlineTest
         Seconds(5);
         Battle.instance.battleStatistic.Stop();
         var lost = Outcome.Of(Battle.instance, isWon: false);
-        var won = lost with { IsWon = true };
         var seconds = (int)lost.Statistic!.Time;
+        lost = lost with { Statistic = new() { Time = seconds, MaximumDamages = [30, 50], TotalDamagesByGirl = [100, 200] } };
+        var won = lost with { IsWon = true };
         Assert.True(seconds > 0);
 
         var team = Squads.Of(1);
@@ -78,6 +79,7 @@ public sealed class ReportedBattleTests : OnlineTest
             Assert.Equal(
                 (code, code != OperationCode.ATAssistBattleEnd && outcome.IsWon, time, hasPilots, @event),
                 (sent.OpCode, sent.Bool_1, sent.I32_5, sent.GirlsStatus?.Count > 0, sent.I32_6 ?? 0));
+            Assert.Equal(outcome.IsWon || time > 0 ? (50, 300) : (0, 0), (sent.I32_2, sent.I32_3));
         }
 
         // The player's own ability test is won only when the server has no boss left; help for others counts as it was fought.

@@ -83,7 +83,7 @@ public sealed class StageScriptTests : StageTest
     }
 
     [Fact]
-    public void A_pilots_wall_lets_the_squad_through_once_it_is_told_to_go_on()
+    public void A_pilots_wall_lets_the_squad_through_once_it_is_told_to_go_on_and_stands_while_enemies_fight()
     {
         const int Wall = 4002;
         var script = Script(Wave(Hermit));
@@ -96,6 +96,17 @@ public sealed class StageScriptTests : StageTest
         var (own, old) = (Spawn(Wall, 40, camp: Camp.Player), Spawn(Wall, 50, camp: Camp.Player));
         own.SetLifeTime(99, Pilot);
         Seconds(1);
+        Assert.False(own.isDead);
+
+        // She may be told to go on while they fight. Then only a wall against which she walks makes way.
+        var near = Spawn(Wall, Pilot.Position.X + 8, Pilot.Position.Z, camp: Camp.Player);
+        near.SetLifeTime(99, Pilot);
+        Level.goSign!.Visible = true;
+        Seconds(1);
+        Assert.False(near.isDead);
+        InputFeed.Press(Key.D);
+        Until(() => near.isDead, seconds: 2);
+        InputFeed.Release(Key.D);
         Assert.False(own.isDead);
 
         Units.enemys[0].DieCompel(null, false, false);

@@ -108,12 +108,16 @@ public sealed class WaveTests : StageTest
         Assert.Equal(-100, ((StagePartData.CameraLimit)script.Nodes[1]).Left);
     }
 
+    /// <summary>A comrade who has fallen further behind doesn't see them come.</summary>
     [Fact]
     public void Whoever_comes_from_behind_is_announced_and_nobody_falls_to_the_first_blow()
     {
         var wave = Wave(Gull, Hermit);
-        wave.BornPoints[1].X = -30;
-        Watch(Script(wave));
+        wave.BornPoints[1].X = -15;
+        wave.DelaySec = 0.5f;
+        Watch(Script(wave), Mio, Sable);
+        Units.players[1].moveManager.Position = Pilot.Position - 25 * Vector3.UnitX;
+        Units.players[1].DieCompel(null, isExplode: false, immediately: false);
         Until(() => arrivals.Count == 1);
         Seconds(1);
         Assert.Single(arrivals);
@@ -130,6 +134,18 @@ public sealed class WaveTests : StageTest
         Seconds(2);
         Hurt(Pilot, 10 * Pilot.HPData.MaxHP, by: Units.enemys[1]);
         Assert.True(Pilot.isDead);
+    }
+
+    [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(9, true)]
+    public void Waves_are_counted_unless_they_come_all_at_once(float seconds, bool isCounted)
+    {
+        var script = Script(Wave(Hermit));
+        PlanRow.Condition = new() { Conds = [new Time { Sec = seconds }] };
+        script.Nodes.Add(new StagePartData.Monsters { ChuguaiID = Plan });
+        Watch(script);
+        Assert.Equal(isCounted, Hud.Node.FindDeep("waves")!.Active);
     }
 
     [Fact]

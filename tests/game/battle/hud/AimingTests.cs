@@ -99,6 +99,9 @@ public sealed class AimingTests : ArmedTest
         Hand.Release();
         Until(() => team.groupTarget == far, 2);
         Assert.False(Battle.DarkMode);
+        far.DieCompel(null, isExplode: false, immediately: false);
+        Frames(2);
+        Assert.Null(team.groupTarget);
     }
 
     [Fact]

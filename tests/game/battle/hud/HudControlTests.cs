@@ -1,3 +1,5 @@
+using Tideward.Debugging;
+
 namespace Tideward.Tests.Battles;
 
 /// <summary>The controls that an everyday fight does not need.</summary>
@@ -84,6 +86,7 @@ public sealed class HudControlTests : BattleTest
         Aim(seconds: 0.6f);
         InputFeed.Release(Key.PadR1);
         Until(() => skill.IsCasting);
+        Assert.Equal(1, Battle.instance.battleStatistic.GetSkillCastTimes());
 
         void Aim(float seconds = 0.1f)
         {
@@ -184,11 +187,14 @@ public sealed class HudControlTests : BattleTest
         for (var ahead = 18; ahead <= 42; ahead += 6)
             Spawn(Hermit, Pilot.Position.X + ahead, -14);
         Seconds(1);
-        Assert.Equal(0.5f, pad.Alpha);
+        Assert.Equal((0.5f, true), (pad.Alpha, pad.FadesAsOne));
 
+        // Whoever runs along its rim is behind it again in a moment.
         Units.KillAllMonsters();
-        Seconds(1);
-        Assert.Equal(1, pad.Alpha);
+        Seconds(0.3f);
+        Assert.Equal(0.5f, pad.Alpha);
+        Seconds(0.7f);
+        Assert.Equal((1, false), (pad.Alpha, pad.FadesAsOne));
     }
 
     [Fact]
@@ -230,6 +236,83 @@ public sealed class HudControlTests : BattleTest
 
         Assert.Contains("她無法出戰", ScreenQuery.Texts());
         Assert.Equal((first, true), (Pilot, Hud.GetChangeRoleState()));
+        Assert.Equal([null, "Grey"], Units.players.Select(pilot =>
+            Hud.changeButtonManage.GetByPlayerUnit(pilot)!.skillDisc.Node.FindDeep("owner")!.Get<Image>()!.Material?.Name));
+    }
+
+    /// <summary>Her last fight has ended by itself.</summary>
+    [Theory]
+    [InlineData(Key.D, "自動中，按 Q 接手")]
+    [InlineData(Key.J, "自動中，按 Q 接手")]
+    [InlineData(Key.PadA, "自動中，按 R2 接手")]
+    public void Whose_keys_do_nothing_in_an_automatic_fight_is_told_once_which_one_takes_over(Key key, string words)
+    {
+        Battle.IsAutoFight = true;
+        StartEmpty();
+        Seconds(1);
+        Assert.Equal([false, true, false], [IsTold(), IsToldAt(key), IsToldAt(key)]);
+
+        static bool IsTold() => ScreenQuery.Texts().Any(text => text.StartsWith("自動中", StringComparison.Ordinal));
+
+        bool IsToldAt(Key key)
+        {
+            InputFeed.Tap(key);
+            Seconds(0.5f);
+            var isTold = ScreenQuery.Texts().Contains(words);
+            Seconds(3);
+            Assert.False(IsTold());
+            return isTold;
+        }
+    }
+
+    [Fact]
+    public void Her_low_hull_rings_once_and_a_comrades_does_not()
+    {
+        StartEmpty(Mio, Sable);
+        foreach (var (pilot, alarms) in Units.players.Zip([1, 0]))
+        {
+            Game.instance.criManager.StopAll();
+            pilot.HPData.SetCurrentHP(pilot.HPData.MaxHP / 5);
+            pilot.HPData.AddHP(-1);
+            Assert.Equal(alarms, Everywhere<SoundSource>().Count(
+                source => source is { Status: SoundStatus.Playing, CueName: "Hull_Low" }));
+        }
+    }
+
+    /// <summary>Two who strike before them, one who strikes all, and one who chooses a place.</summary>
+    [Fact]
+    public void While_no_enemy_can_be_hurt_no_disc_is_lit_and_each_refuses_aloud_and_for_free()
+    {
+        StartEmpty([.. new[] { 14, 15, 20, 28 }.Select(girl => Understudies.Send(girl))]);
+        var icons = Hud.changeButtonManage.iconList;
+        Array.ForEach(icons, icon => icon.girl!.skillManager.ActiveSkill!.CoolDownImmediately());
+        Until(() => Array.TrueForAll(icons, icon => icon.canSkill));
+        Frames();
+        AssertClosed();
+
+        // The other one fights both sides.
+        foreach (var camp in new[] { Camp.Evil, Camp.ChaoticEvil })
+        {
+            var crab = Spawn(Hermit, camp: camp);
+            Frames();
+            Assert.All(icons, icon => Assert.True(IsLit(icon)));
+            crab.Hide();
+            Frames();
+            AssertClosed();
+        }
+
+        void AssertClosed() => Assert.All(icons, icon =>
+        {
+            Game.instance.criManager.StopAll();
+            Assert.False(IsLit(icon));
+            Hand.Tap(icon.skillDisc.Node);
+            Frames(3);
+            Assert.True(IsHeard("UI_Locked"));
+            Seconds(0.5f);
+            Assert.True(icon.canSkill);
+        });
+
+        static bool IsLit(BattleGirlIconManage icon) => icon.skillDisc.Node.Find("lightSkill")!.Active;
     }
 
     [Fact]

@@ -368,6 +368,12 @@ public sealed class HudTests : BattleTest
             Assert.All(shown.Zip(shown.Skip(1)), pair => Assert.True(pair.Second.Offset.Y - pair.First.Offset.Y > 1.2f));
         Seconds(2);
         Assert.Empty(Hud.TextUIContainer.GetAllBelow<FloatText>());
+
+        // Healing counts what has really come back.
+        Hurt(monster, 10);
+        Seconds(2);
+        monster.HPData.Mend(510, Pilot);
+        Assert.Equal("10", Hud.TextUIContainer.GetBelow<FloatText>()!.text.Text);
     }
 
     [Fact]
@@ -635,9 +641,6 @@ public sealed class HudTests : BattleTest
         Until(IsShown<BattleGameStopPage>);
         return OLUIPage.GetUIPage<BattleGameStopPage>()!;
     }
-
-    private static bool IsHeard(string cue) => Game.instance.criManager.Node.GetAllBelow<SoundSource>()
-        .Any(source => source.Status == SoundStatus.Playing && source.CueName.StartsWith(cue, StringComparison.Ordinal));
 
     private sealed class Exam() : Sortie(Stage(FirstStage), Squads.OfStory(Mio))
     {

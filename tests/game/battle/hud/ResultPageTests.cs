@@ -312,6 +312,25 @@ public sealed class ResultPageTests : CampaignTest
         Assert.True(Battle.IsAutoSkill);
     }
 
+    /// <summary>The button beside the words switches nobody on whom she alone has switched off.</summary>
+    [Fact]
+    public void Whose_pilots_were_each_not_to_cast_is_told_so_too()
+    {
+        var off = LocalUserStorage.IsDisableAutoSkillByGirl;
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        off[outcome.Team[0].girlID] = true;
+        Assert.NotEqual("silent", Advice());
+        Battle.IsAutoSkill = false;
+        Assert.Equal("uncast", Advice());
+        Tap("uncast/go");
+        Assert.Equal((true, 1), (Battle.IsAutoSkill, off.Count));
+
+        Array.ForEach(outcome.Team, pilot => off[pilot.girlID] = true);
+        Assert.Equal("silent", Advice());
+        Tap("silent/go");
+        Assert.Empty(off);
+    }
+
     /// <summary>The power that a stage asks for is measured by a beginner's hands.</summary>
     [Fact]
     public void A_team_that_has_the_power_and_loses_by_itself_is_to_be_steered_next_time()

@@ -142,20 +142,29 @@ public sealed class RoughHandTests : ArmedTest
         StartEmpty(Mio, Sable);
         Battle.IsAutoFight = true;
         Hud.SetAutoFigth(true, reset: true);
-        Seconds(1.5f);
-        Hud.SetMainPanelVisible(false);
-        Seconds(1);
-        Hud.SetMainPanelVisible(true, reset: true);
-        Frames(2);
-        Assert.Equal((true, true), Click());
-        Seconds(1.5f);
-        Assert.Equal((false, false), Click());
-
-        (bool Team, bool Hers) Click()
+        foreach (var (control, isOn) in new (Node, Func<bool>)[]
         {
-            Hand.Tap(Hud.changeButtonManage.autoSkill.Node);
-            Hand.Tap(Hud.changeButtonManage.iconList[0].Node.FindDeep("autoSkillBtn")!);
-            return (Battle.IsAutoSkill, Pilot.autoSkill);
+            (Hud.changeButtonManage.autoSkill.Node, () => Battle.IsAutoSkill),
+            (Hud.changeButtonManage.iconList[0].Node.FindDeep("autoSkillBtn")!, () => Pilot.autoSkill),
+        })
+        {
+            var spot = Hand.CenterOf(control);
+            Talk(from: spot);
+            Hand.Tap(control);
+            Assert.True(isOn());
+            Seconds(1);
+            Hand.Tap(control);
+            Assert.False(isOn());
+
+            // A close-up hides it for a moment, and nobody clicks through that.
+            Hud.SetMainPanelVisible(false);
+            Seconds(0.5f);
+            Hand.Tap(control);
+            Assert.False(isOn());
+            Hud.SetMainPanelVisible(true);
+            Seconds(0.5f);
+            Hand.Tap(control);
+            Assert.True(isOn());
         }
     }
 
@@ -180,15 +189,6 @@ public sealed class RoughHandTests : ArmedTest
         {
             Hand.Press(spot);
             Hand.Release();
-        }
-
-        static void Talk(Vector2 from)
-        {
-            Hand.MoveTo(from);
-            Battle.OfferControls(false);
-            Seconds(1);
-            Battle.OfferControls(true);
-            Seconds(0.5f);
         }
 
         static bool IsSwitchedBy(Action deed)
@@ -330,6 +330,16 @@ public sealed class RoughHandTests : ArmedTest
         Assert.True(foe.selected);
         icon.CastAsAimed();
         Until(() => Pilot.skillManager.ActiveSkill.IsCasting, seconds: 2);
+    }
+
+    /// <summary>She clicks through it at that place.</summary>
+    private static void Talk(Vector2 from)
+    {
+        Hand.MoveTo(from);
+        Battle.OfferControls(false);
+        Seconds(1);
+        Battle.OfferControls(true);
+        Seconds(0.5f);
     }
 
     private static void WalkByKeys()

@@ -56,12 +56,25 @@ public sealed class BuffTests : BattleTest
     }
 
     [Fact]
-    public void A_buff_runs_on_its_holders_clock()
+    public void Whatever_a_hit_leaves_on_somebody_ends()
+    {
+        var harms = DatasManager.Gets<SkillSpecialEffectData>()
+            .Where(effect => effect is { EffectTargetType: EffectTargetType.HitTarget, AddEffectType: AddEffectType.AddBuff })
+            .Select(effect => DatasManager.Get<BuffData>((int)effect.AddEffectPara[0])!).ToList();
+        Assert.NotEmpty(harms);
+        Assert.DoesNotContain(harms, buff => buff is { BuffDuration: 0, BuffEndType: BuffEndType.None, Scripts: "" });
+    }
+
+    [Fact]
+    public void A_buff_runs_on_its_holders_clock_and_not_while_the_fight_stands()
     {
         Define(UnitStates.None, new() { BuffDuration = 1000 });
         Battle.instance.time.SetTimeScale(Camp.Evil, 0.5f);
         Give(holder);
         Seconds(1.8f);
+        Battle.instance.levelController.isLevelRunning = false;
+        Seconds(8);
+        Battle.instance.levelController.isLevelRunning = true;
         Assert.NotNull(holder.buffManager.GetBuffByID(Id));
         Seconds(0.4f);
         Assert.Null(holder.buffManager.GetBuffByID(Id));
@@ -206,6 +219,19 @@ public sealed class BuffTests : BattleTest
 
         aura.Stop();
         Assert.Empty(near.buffManager.haloBuffs);
+    }
+
+    [Fact]
+    public void An_aura_that_ends_takes_back_only_what_it_has_lent()
+    {
+        Define(UnitStates.None, new() { HaloRange = 0, SameBuffType = SameBuffType.Stack, OverlayLimit = 2 });
+        var auras = new BaseUnit[] { Pilot, Spawn(Hermit, 0, camp: Camp.Player) }.Select(owner => owner.buffManager.Add(
+            BuffInfo.Create().Init(Id, null, false, BattleTargetType.EnemySide), owner.Entity)!).ToList();
+        Seconds(0.2f);
+        auras[1].Stop();
+        Assert.Single(holder.buffManager.haloBuffs);
+        auras[0].Stop();
+        Assert.Empty(holder.buffManager.haloBuffs);
     }
 
     [Fact]

@@ -209,16 +209,21 @@ public sealed class PilotKitTests : BattleTest
     }
 
     [Fact]
-    public void What_Rubys_door_holds_goes_back_to_its_sender()
+    public void What_Rubys_door_holds_goes_back_to_its_sender_and_it_holds_for_whom_she_guards()
     {
         const int Door = 140101, Returned = 140102;
         StartEmpty(Ruby);
         var sender = Toughen(Spawn(Reefer, Pilot.Position.X + 10, Pilot.Position.Z));
+        var ward = Spawn(Vendor, Pilot.Position.X, camp: Camp.NeutralFriendly);
+        ward.faceDirectionManager.SetDirection(sender.Position.X, true);
         Pilot.buffManager.Add(Door, Pilot.Entity);
         Pilot.buffManager.Add(Returned, Pilot.Entity);
+        ward.buffManager.Add(Door, Pilot.Entity);
+        Seconds(0.1f);
+        var shield = ward.HPData.shieldValue;
         Lend(sender, new DamageEnemysAround { range = 20 }).Cast();
         Until(() => Lost(sender) > 0, seconds: 2);
-        Assert.Equal(0, Lost(Pilot));
+        Assert.Equal((0, true), (Lost(Pilot), ward.HPData.shieldValue < shield));
     }
 
     /// <summary>Two shields of one kind would be one.</summary>

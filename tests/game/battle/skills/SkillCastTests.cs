@@ -205,12 +205,37 @@ public sealed class SkillCastTests : BattleTest
         var range = new RangeData { rangeX = 20, rangeZ = 4 };
         foreach (var unit in (BaseUnit[])[Pilot, crab])
             unit.marks.ShowSkillArea(range);
-        Assert.Equal((false, true), (Pilot.skillArea!.isShow, crab.skillArea!.isShow));
+        Assert.Equal((false, true), (IsSeen(Pilot), IsSeen(crab)));
 
         Pilot.skillManager.ActiveSkill!.CoolDownImmediately();
         Seconds(1);
         Hud.changeButtonManage.iconList[0].AimAt(crab.PointOnScreen);
-        Assert.True(Pilot.skillArea.isShow);
+        Assert.True(IsSeen(Pilot));
+
+        static bool IsSeen(BaseUnit unit) =>
+            unit.skillArea!.isShow && unit.skillArea.Node.GetAllBelow<SpriteDrawer>().Any(fill => fill.Color.A > 0);
+    }
+
+    /// <summary>She is asked again while she is on her way.</summary>
+    [Fact]
+    public void Whether_the_player_sees_those_marks_leaves_all_to_the_same_chance()
+    {
+        StartEmpty(Mio, Ruby);
+        Spawn(Reefer, x: 80);
+        var comrade = Units.players[1]!;
+        comrade.skillManager.ActiveSkill!.CoolDownImmediately();
+        Assert.Equal(NextChance(isShown: true), NextChance(isShown: false));
+
+        float NextChance(bool isShown)
+        {
+            LocalStorage.showSkillArea = isShown;
+            Rng.Seed(1);
+            for (var call = 0; call < 3; call++)
+                comrade.CastActiveSkill();
+            Assert.True(comrade.aiManager.needToCastActiveSkill);
+            comrade.StopActiveSkill();
+            return Rng.Value;
+        }
     }
 
     [Fact]

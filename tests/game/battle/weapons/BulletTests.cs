@@ -11,6 +11,14 @@ public sealed class BulletTests : ArmedTest
     private static BulletDataInAttackCom Entry => Weapon.currentAttackComData!.fireData.bulletDatas[0];
 
     [Fact]
+    public void No_shot_explodes_as_it_is_fired()
+    {
+        const int Blasts = 303;
+        Assert.DoesNotContain(
+            DatasManager.Gets<BulletSoundData>(), sound => sound.Explode > 0 && sound.Create / 1_000_000 == Blasts);
+    }
+
+    [Fact]
     public void A_bouncing_bullet_leaves_the_ground_with_its_share_of_the_speed()
     {
         Harpoon.type = BulletType.Laser;

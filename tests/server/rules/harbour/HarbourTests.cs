@@ -59,6 +59,17 @@ public partial class HarbourTests : RuleTest
         }
     }
 
+    [Fact]
+    public void Who_is_relieved_by_somebody_out_of_a_bed_gets_the_bed()
+    {
+        var player = OpenBase();
+        Post(player, Bunks, Ruby);
+        Post(player, WaterPlant, Wren);
+        player = Later(player, 20);
+        Post(player, WaterPlant, Ruby);
+        Assert.Equal(Bunks, player.All<ProtoGirl>().Find(Wren)!.RoomPos);
+    }
+
     /// <summary>Yun has the nature that the room asks for.</summary>
     [Theory]
     [InlineData(20, 60, Wren)]
@@ -284,6 +295,20 @@ public partial class HarbourTests : RuleTest
         Assert.Equal(BubbleProcessStatus.Bubble, StatusAfter(1.1));
 
         BubbleProcessStatus StatusAfter(double hours) => Later(player, hours).All<ProtoGirlBubble>().Find(Wren)!.Status;
+    }
+
+    [Fact]
+    public void A_tank_that_stood_still_has_not_worked_meanwhile()
+    {
+        var player = OpenBase();
+        Post(player, WaterPlant, Wren);
+        player = Later(player, 0.1);
+        HarbourOperations.EnterLowCostStatus(player, new() { I32_1 = 2 });
+        player = Later(player, 2);
+        Assert.Equal(0, WaterAfter(0.05));
+        Assert.NotEqual(0, WaterAfter(1));
+
+        int WaterAfter(double hours) => Later(player, hours).RequireRoom(WaterPlant).ProduceSourceInfo!.haveProduced.Values.Sum();
     }
 
     [Fact]

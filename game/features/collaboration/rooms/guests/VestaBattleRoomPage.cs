@@ -39,7 +39,7 @@ public sealed class VestaBattleRoomUI : BaseUI
         base.OnCreate();
         guests = [.. pilotList.GetAllBelow<VestaGuest>()];
         btn_back.OnClick = _ => page!.StepBack();
-        btn_tip.OnClick = _ => GuestTexts.Tell(HelpText);
+        btn_tip.OnClick = _ => GuestTexts.Explain(HelpText);
     }
 }
 

@@ -103,7 +103,7 @@ public sealed class VestaAreaRepairUI : BaseUI
     {
         base.OnCreate();
         btn_back.OnClick = _ => page!.StepBack();
-        btn_tip.OnClick = _ => GuestTexts.Tell(HelpText);
+        btn_tip.OnClick = _ => GuestTexts.Explain(HelpText);
         btn_item.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairPopupPage>(area!.ID);
         btn_area.OnClick = _ => OLUIPage.ShowPage<VestaAreaRepairSelectPage>();
         btn_award.OnClick = _ =>

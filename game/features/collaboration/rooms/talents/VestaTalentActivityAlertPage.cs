@@ -60,7 +60,8 @@ public sealed class VestaTalentActivityAlert : BaseUI
         btn.Price = Payment.Of(Goods.In(next.ItemCost));
         NeedCell.Fill(items, [.. Goods.In(next.ItemCost)]);
         btn.OnClick = VestaTechTaskUI.Room.Level < next.VestaTechLevel
-            ? _ => UGUITools.ShowFloatWords(GetLanguageString(RoomTooLowText) + next.VestaTechLevel, Warning, speed: WordSpeed)
+            ? _ => UGUITools.ShowFloatWords(
+                GetLanguageString(RoomTooLowText) + next.VestaTechLevel, Warning, speed: WordSpeed, refusal: InterfaceSound.Locked)
             : _ => Run(Send(next));
     }
 

@@ -33,7 +33,7 @@ public sealed class VestaTalentIcon : Component
             if (isOpen)
                 OLUIPage.ShowPage<VestaTalentActivityAlertPage>(talent);
             else if (Objection(talent) is { Length: > 0 } objection)
-                UGUITools.ShowFloatWords(objection, Warning, speed: WordSpeed);
+                UGUITools.ShowFloatWords(objection, Warning, speed: WordSpeed, refusal: InterfaceSound.Locked);
         };
     }
 

@@ -36,6 +36,6 @@ public sealed partial class VestaTalentUI : BaseUI
         base.OnCreate();
         talentIconList = [.. pots.GetAllBelow<VestaTalentIcon>()];
         btn_back.OnClick = _ => page!.StepBack();
-        btn_tip.OnClick = _ => GuestTexts.Tell(HelpText);
+        btn_tip.OnClick = _ => GuestTexts.Explain(HelpText);
     }
 }

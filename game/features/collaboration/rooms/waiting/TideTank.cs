@@ -50,9 +50,9 @@ public sealed class TideTank : Component
 
     protected override void OnStep()
     {
-        var drift = Clock.RealTime * WavesASecond % 1 * WaveWidth;
-        near.At = near.At with { X = (float)-drift };
-        far.At = far.At with { X = (float)drift - WaveWidth };
+        var drift = Clock.RealTimeWithin(1 / WavesASecond) * WavesASecond * WaveWidth;
+        near.At = near.At with { X = -drift };
+        far.At = far.At with { X = drift - WaveWidth };
     }
 
     private static float ShareOf(int level, int exp) =>

@@ -54,7 +54,7 @@ public sealed class VestaTechTaskUI : BaseUI
         base.OnCreate();
         techItemViews = [.. chairs.GetAllBelow<TechItemView>()];
         btn_back.OnClick = _ => page!.StepBack();
-        btn_tip.OnClick = _ => GuestTexts.Tell(HelpText);
+        btn_tip.OnClick = _ => GuestTexts.Explain(HelpText);
         levelUpBtn.OnClick = _ => OLUIPage.ShowPage<ScientificLevelUpPopPage>();
         Arrange(Apart, seconds: 0);
     }

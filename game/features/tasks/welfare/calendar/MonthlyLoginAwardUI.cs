@@ -151,7 +151,8 @@ public sealed class MonthlyLoginAwardUI : RAUI
                     Run(MakeUp(all));
                 else
                     UGUITools.ShowGeneralAlter(
-                        DataTools.GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab));
+                        DataTools.GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab),
+                        refusal: InterfaceSound.Error);
             });
     }
 

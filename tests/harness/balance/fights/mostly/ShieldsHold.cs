@@ -13,8 +13,10 @@ internal sealed class ShieldsHold : FightPromise
 
     public override void Meet(BaseUnit unit)
     {
-        if (unit is PlayerUnit)
-            unit.eventDispatcher.AddListener(UnitEvent.ADD_SHIELD, (_, shield) => Stand(shield));
+        if (Battle.instance.unitManager.IsEnemy(unit))
+            return;
+        var bearer = unit is PlayerUnit ? "" : " of whom she guards";
+        unit.eventDispatcher.AddListener(UnitEvent.ADD_SHIELD, (_, shield) => Stand(shield, bearer));
     }
 
     public override void End(Battle battle)
@@ -23,11 +25,11 @@ internal sealed class ShieldsHold : FightPromise
             Fall(shield);
     }
 
-    private void Stand(ShieldEffect shield)
+    private void Stand(ShieldEffect shield, string bearer)
     {
         if (shield.Node.GetAbove<IBuff>() is not { } buff)
             return;
-        standing[shield] = buff.Info.Name;
+        standing[shield] = buff.Info.Name + bearer;
         shield.eventDispatcher.AddListener(ShieldEffect.SHIELD_BREAK, Fall);
     }
 
