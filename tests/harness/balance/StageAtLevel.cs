@@ -19,7 +19,7 @@ internal readonly record struct StageAtLevel(int Id, int BossLevel = 0)
     public int PilotLevel => Math.Min(HighestLevel, Row.SceneLevel + (BossLevel == 0 ? 0 : PilotLevelsPerBoss * (BossLevel - 1)));
 
     /// <summary>The values of the battle that decides it. A mission has others for each level of the player.</summary>
-    public BattleValueData Values => ValuesOf(Row.BattleID[0]);
+    public BattleValueData Values => ValuesOf(Row, Row.BattleID[0]);
 
     public static implicit operator StageAtLevel(int number) =>
         number < Levels ? new(number) : new(number / LevelDigits, number % LevelDigits);
@@ -37,14 +37,12 @@ internal readonly record struct StageAtLevel(int Id, int BossLevel = 0)
     /// <summary>The value rows of one of its battles; for 0 of all, and first that of the one which decides the stage.</summary>
     public int[] ValueRowsOf(int battle)
     {
-        int[] battles = battle > 0 ? [battle] : Row.BattleID;
-        return Array.ConvertAll(battles, ValueRowOf);
+        var row = Row;
+        return [.. (battle > 0 ? [battle] : row.BattleID).Select(each => ValuesOf(row, each).ID)];
     }
 
     public override string ToString() => BossLevel == 0 ? $"{Id}" : $"{Id}{BossLevel:00}";
 
-    private int ValueRowOf(int battle) => ValuesOf(battle).ID;
-
-    private BattleValueData ValuesOf(int battle) =>
-        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(battle)!, Row.GetLevel())!;
+    private static BattleValueData ValuesOf(StageData row, int battle) =>
+        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(battle)!, row.GetLevel())!;
 }
