@@ -34,6 +34,7 @@ public sealed class Launcher : IDisposable
         Folders.EnsureWritable();
         var claim = options.Scene is null ? Folders.ClaimWritable() : null;
         LogFile.KeepIn(Folders.Writable);
+        StartFailure.DemandLibraries();
         if (!options.Headless)
             CompileAheadOnSpareCore();
 

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
+using System.Text.Json;
 using Tideward.Engine.Content;
 using Tideward.Engine.Controls;
 using Tideward.Engine.UI;
@@ -11,9 +13,12 @@ internal static class StartFailure
     public const string NoWindow =
         "遊戲的視窗打不開。它需要桌面，和支援 OpenGL 3.3 以上的顯示驅動程式。請更新驅動程式，再啟動遊戲。";
 
-    private const string LostFile = "遊戲的資料夾少了檔案，或有檔案打不開。防毒軟體擋下了它，就請放行；它不見了，就重新安裝遊戲。";
+    public const string LostFile = "遊戲的資料夾少了檔案，或有檔案打不開。防毒軟體擋下了它，就請放行；它不見了，就重新安裝遊戲。";
 
-    private const string OldSystem = "這個 Linux 比遊戲還老。遊戲需要 2022 年以後的版本（glibc 2.34 以上）。";
+    public const string OldSystem = "這個 Linux 比遊戲還老。遊戲需要 2022 年以後的版本（glibc 2.34 以上）。";
+
+    /// <summary>Of a message box of Windows.</summary>
+    private const uint ErrorSign = 0x10;
 
     /// <summary>The sentences stand here because the game's texts may not be there yet.</summary>
     public static string SentenceFor(Exception failure) => failure switch
@@ -26,6 +31,26 @@ internal static class StartFailure
         IOException or UnauthorizedAccessException => failure.Message,
         _ => $"遊戲出了錯，只好停下來。進度都存好了。經過記在「{Path.Combine(Folders.Writable, LogFile.Name)}」。",
     };
+
+    /// <summary>
+    /// Looks for each library that the build has listed. An antivirus program may take away any of them, and without some the game
+    /// would begin, and then wait for ever.
+    /// </summary>
+    /// <exception cref="FileNotFoundException">One is missing.</exception>
+    public static void DemandLibraries()
+    {
+        var list = Path.Combine(AppContext.BaseDirectory, $"{typeof(StartFailure).Assembly.GetName().Name}.deps.json");
+        if (!File.Exists(list))
+            return;
+        var reader = new Utf8JsonReader(File.ReadAllBytes(list));
+        while (reader.Read())
+        {
+            // What else it lists isn't handed to players: symbols, and a program that writes down crashes.
+            if (reader.TokenType == JsonTokenType.PropertyName && Path.GetFileName(reader.GetString()) is var name
+                && Path.GetExtension(name) is ".dll" or ".so" && !File.Exists(Path.Combine(AppContext.BaseDirectory, name!)))
+                throw new FileNotFoundException($"The library {name} is missing.", name);
+        }
+    }
 
     public static void Show(string sentence)
     {
@@ -41,19 +66,25 @@ internal static class StartFailure
         }
     }
 
-    /// <summary>What would open a window doesn't run on such a Linux, so its desktop has to say it.</summary>
-    public static void TellOfOldSystem()
+    /// <summary>For whoever lacks what would open a window. Nothing here may need the engine.</summary>
+    public static void TellByDesktop(string sentence)
     {
-        Console.Error.WriteLine(OldSystem);
+        Console.Error.WriteLine(sentence);
         try
         {
-            Process.Start("notify-send", [Launcher.Title, OldSystem]).Dispose();
+            if (OperatingSystem.IsWindows())
+                ShowBox(0, sentence, Launcher.Title, ErrorSign);
+            else
+                Process.Start("notify-send", [Launcher.Title, sentence]).Dispose();
         }
         catch (System.ComponentModel.Win32Exception)
         {
             // It has no notices either.
         }
     }
+
+    [DllImport("user32", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
+    private static extern int ShowBox(nint owner, string text, string title, uint kind);
 
     private static void Draw(string sentence)
     {

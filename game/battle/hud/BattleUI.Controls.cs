@@ -62,6 +62,7 @@ public sealed partial class BattleUI
         if (reset)
             mainPanel.Play(auto ? "AutoBattle" : "NoAutoBattle", AutoLayer, normalizedTime: 1);
         btn_autoAttack.Node.Children[0].Active = Battle.IsAutoFight;
+        helmTip.Node.Active &= auto;
         foreach (var icon in changeButtonManage.iconList)
             icon.UpdateAutoSkillBtn();
         var follower = battleManager.cameraManager.cameraFollower;
@@ -188,7 +189,6 @@ public sealed partial class BattleUI
         battleManager.unitManager.SetAutoFight(auto);
         SetAutoFigth(auto, reset: false);
         dragChangeTip.Node.Active = auto;
-        helmTip.Node.Active = false;
         orders.HideTip();
         if (auto)
             dragChangeTip.Play(ViewMotion.Show);

@@ -308,7 +308,7 @@ public sealed partial class NavController : Component
 
     protected override void OnDestroy()
     {
-        Game.instance.criManager.SetBGMHide(false);
+        Game.current?.criManager.SetBGMHide(false);
         App.Quitting -= KeepOnTheWayOut;
 
         // After a battle the next one may be there already.

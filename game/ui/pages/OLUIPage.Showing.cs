@@ -149,6 +149,9 @@ public abstract partial class OLUIPage
     private IEnumerator<Wait> Show(Showing how)
     {
         using var inputLock = OLUIRoot.LockInput();
+
+        // Kept, since the game may end on the way: to ask for the root then would start another one.
+        var root = OLUIRoot.Create();
         var opening = new Opening(how, IsOnScreen, CoversOthers && IsComingBack && isActived);
         waitLoadPageNames.Add(GetType());
         try
@@ -168,9 +171,9 @@ public abstract partial class OLUIPage
             opening.Built?.Destroy();
             NoteChange();
             if (FadesIn(how))
-                OLUIRoot.Create().hidingTransition.StartHideAnim();
+                root.hidingTransition.StartHideAnim();
             if (how.AnimType == UIPageAnimType.BlackScreen)
-                OLUIRoot.Create().AnimationEnd();
+                root.AnimationEnd();
         }
 
         Game.instance.CallDelayEvent(PreloadDelay, gameObject, PreLoadChildren);

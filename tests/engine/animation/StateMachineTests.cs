@@ -75,7 +75,7 @@ public class StateMachineTests : WorldTest
     }
 
     [Fact]
-    public void Plays_backwards_and_loses_no_event_of_a_loop_in_a_long_frame()
+    public void Plays_backwards_and_loses_no_event_of_a_loop_in_a_long_frame_or_after_days()
     {
         var machine = Start("Slide");
         machine.SetFloat("Pace", -1);
@@ -86,6 +86,11 @@ public class StateMachineTests : WorldTest
         machine.Play("Tick");
         World.Step(0.1f);
         Assert.Equal(10, book.Notes.Count(note => note == "tick"));
+
+        book.Notes.Clear();
+        machine.Play("Tick", normalizedTime: 5_000_000);
+        Seconds(1);
+        Assert.InRange(book.Notes.Count, 99, 101);
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using Tideward.Map;
+
 namespace Tideward.Tests;
 
 public sealed class GameStartTests : GameTest
@@ -10,8 +12,12 @@ public sealed class GameStartTests : GameTest
         Assert.True(second.IsGone && !second.Node.IsGone);
         Assert.Same(first.messageCenter, Game.FindComponent<MessageCenter>(GameObjectName.MessageCenter));
 
+        // What goes with the game, or after it, needs no other one for its end.
+        var map = Game.Load<Template>("NavScene")!.Spawn<NavController>();
         first.Node.Destroy();
+        map.Node.Destroy();
         Game.OnUpdate -= Game.ClearTimeScale;
+        Frames();
         Assert.Null(Game.current);
 
         Assert.NotSame(first, Game.instance);

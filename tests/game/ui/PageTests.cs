@@ -202,6 +202,17 @@ public sealed class PageTests : PageTest
         Assert.Equal(["Quay.StartLoad"], Diary);
     }
 
+    [Theory]
+    [InlineData(UIPageAnimType.Fade)]
+    [InlineData(UIPageAnimType.BlackScreen)]
+    public void A_game_that_ends_while_a_page_opens_starts_no_other(UIPageAnimType animType)
+    {
+        OLUIPage.ShowPage<Quay>(animType: animType, initCallBack: quay => quay.Loading = true);
+        Seconds(0.5f);
+        Game.instance.Node.Destroy();
+        Assert.Null(Game.current);
+    }
+
     [Fact]
     public void A_lock_released_after_a_reset_does_not_open_a_later_one()
     {

@@ -40,7 +40,7 @@ public sealed class FirstHourBenchmark : Benchmark
         Texture.Awaited += picture => awaited.Add(picture.Name);
         var memory = 0L;
         var pictures = Directory.CreateTempSubdirectory("tideward-hour-");
-        using (var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Speed: Speed), pictures.FullName))
+        using (var tour = new Tour(new TourOptions(Seed: 1, Speed: Speed), pictures.FullName))
         {
             tour.FramePassed += Note;
             if ((tour.Play("drawing on") ?? TourRunner.Play(tour, "tests/tours/first-hours.tour")) is { } failure)

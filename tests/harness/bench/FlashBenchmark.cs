@@ -19,7 +19,7 @@ public sealed class FlashBenchmark : Benchmark
     public override IEnumerable<Figure> Measure()
     {
         var pictures = Directory.CreateTempSubdirectory("tideward-flashes-");
-        Tour Begin() => new(new TourOptions(Fresh: true, Seed: 1), pictures.FullName);
+        Tour Begin() => new(new TourOptions(Seed: 1), pictures.FullName);
 
         using (var fight = Begin())
         {

@@ -12,7 +12,7 @@ public sealed class HarbourBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        using var tour = new Tour(new TourOptions(Fresh: true, Headless: true), folder: "");
+        using var tour = new Tour(new TourOptions(Headless: true), folder: "");
         if (TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") is { } failure)
             throw new InvalidOperationException(failure);
         Play(tour, "won 10108", "harbour 8", "crew", "key Escape until page.NoticePage == 0", "tap harbour", "wait BaseCarPage",

@@ -14,7 +14,7 @@ public sealed class MapBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        using var tour = new Tour(new TourOptions(Fresh: true, Headless: true), folder: "");
+        using var tour = new Tour(new TourOptions(Headless: true), folder: "");
         var failure = TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") ?? new[]
         {
             "won 10108", "map 10131", "wait MapInfoPage", "tap skipBtn|foldButton|AutoButton until map.squads == 1",

@@ -8,7 +8,7 @@ public sealed class MemoryBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        using var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Headless: true), folder: "");
+        using var tour = new Tour(new TourOptions(Seed: 1, Headless: true), folder: "");
         if ((TourRunner.Play(tour, "tests/tours/steps/sign-up.steps") ?? tour.Play("won 30107")) is { } failure)
             throw new InvalidOperationException(failure);
         var beforeRestarts = Restart(tour, 2);

@@ -17,7 +17,7 @@ public sealed class PageBenchmark : Benchmark
 
     public override IEnumerable<Figure> Measure()
     {
-        using var tour = new Tour(new TourOptions(Fresh: true, Headless: true, Speed: 1), folder: "");
+        using var tour = new Tour(new TourOptions(Headless: true, Speed: 1), folder: "");
         Demand(TourRunner.Play(tour, "tests/tours/steps/sign-up.steps"));
         Demand(tour.Play("won 80107") ?? tour.Play("harbour"));
         GoHome(tour);

@@ -14,7 +14,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
     private const float StrokeSeconds = 0.3f;
 
     private readonly ConcurrentQueue<LogEntry> errors = new();
-    private readonly DirectoryInfo? freshFolder = options.Fresh ? Directory.CreateTempSubdirectory("tideward-tour-") : null;
+    private readonly DirectoryInfo? freshFolder = options.DataFolder is null ? Directory.CreateTempSubdirectory("tideward-tour-") : null;
     private readonly TurnedClock calendar = new();
     private readonly TourFit fit = new();
     private Launcher? launcher;
@@ -107,7 +107,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
             Scripted = true,
             Repeatable = options.IsRepeatable,
             Seed = options.Seed,
-            DataFolder = freshFolder?.FullName ?? options.DataFolder,
+            DataFolder = options.DataFolder ?? freshFolder!.FullName,
         });
         return words is ["scene" or "console", _] or ["skip-tutorial"];
     }

@@ -5,7 +5,7 @@ namespace Tideward.Harness.Tours;
 /// <summary>Plays a tour file line by line. The first step that fails, or logs an error, ends it.</summary>
 public static class TourRunner
 {
-    public const string Usage = "tour FILE|FOLDER… OUT [--fresh | --data DIR] [--seed N] [--speed N] [--headless] [--record] [--jobs N]";
+    public const string Usage = "tour FILE|FOLDER… OUT [--data DIR] [--seed N] [--speed N] [--headless] [--record] [--jobs N]";
 
     private const int MostRounds = 30;
 
@@ -102,10 +102,9 @@ public static class TourRunner
     private static string Beside(string file, string name) => Path.Combine(Path.GetDirectoryName(file)!, name);
 }
 
-/// <summary>The flags of a tour. Without a speed it runs as fast as it can.</summary>
+/// <summary>The flags of a tour. Without a folder it begins with a new player, and without a speed it runs as fast as it can.</summary>
 internal sealed record TourOptions(
-    bool Fresh = false, string? DataFolder = null, bool Headless = false, bool Record = false, int Seed = 1,
-    float Speed = float.MaxValue, int Jobs = 4)
+    string? DataFolder = null, bool Headless = false, bool Record = false, int Seed = 1, float Speed = float.MaxValue, int Jobs = 4)
 {
     /// <summary>At the speed of a player the server and the threads work beside the frames, as they do for her.</summary>
     public bool IsRepeatable => Headless || Speed == float.MaxValue;
@@ -115,7 +114,6 @@ internal sealed record TourOptions(
         var parsed = flags switch
         {
             [] => new TourOptions(),
-            ["--fresh", .. var rest] when TryParse(rest, out var others) => others with { Fresh = true },
             ["--data", var folder, .. var rest] when TryParse(rest, out var others) => others with { DataFolder = folder },
             ["--headless", .. var rest] when TryParse(rest, out var others) => others with { Headless = true },
             ["--record", .. var rest] when TryParse(rest, out var others) => others with { Record = true },

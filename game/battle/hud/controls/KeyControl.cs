@@ -41,7 +41,7 @@ public sealed class KeyControl : Component
     private readonly Stroke[] skillStrokes = [.. SkillKeys.Select(skill => new Stroke(skill.Key, skill.Pad))];
     private readonly Stroke switchStroke = new(Key.H, Key.PadL1);
 
-    private bool isMoving, isFiring, isFlicked, hasOfferedHelm;
+    private bool isMoving, isFiring, isFlicked, isSteering, hasOfferedHelm;
     private Moment? lastCast;
     private Component? awaited;
 
@@ -143,10 +143,15 @@ public sealed class KeyControl : Component
         isFiring = held;
     }
 
-    /// <summary>A fight begins by itself if the last one has ended so, and she may not know it any more.</summary>
+    /// <summary>
+    /// A fight begins by itself if the last one has ended so, and she may not know it any more. Whoever still holds a key as she lets
+    /// her team fight does.
+    /// </summary>
     private void OfferHelm(PlayerInput input)
     {
-        if (hasOfferedHelm || !Battle.IsAutoFight || (input.Stick == Vector2.Zero && !IsDown(Key.J) && !IsDown(Key.PadA)))
+        var wasSteering = isSteering;
+        isSteering = input.Stick != Vector2.Zero || IsDown(Key.J) || IsDown(Key.PadA);
+        if (hasOfferedHelm || !Battle.IsAutoFight || !isSteering || wasSteering)
             return;
         hasOfferedHelm = true;
         ui.OfferHelm();
@@ -237,9 +242,11 @@ public sealed class KeyControl : Component
             if (icon is { isSkillFull: true, IsHindered: true })
                 continue;
             ui.ResetShowMainPanelTime();
-            if (icon is not null)
-                Cast(icon);
             called.RemoveAt(next);
+
+            // The last enemy may have fallen meanwhile.
+            if (icon is { isSkillFull: true })
+                Ask(icon);
             return;
         }
     }

@@ -2,6 +2,7 @@ using Tideward.Debugging;
 
 namespace Tideward.Tests.Battles;
 
+/// <summary>The close-up of a skill and the warning of a boss, which hold the fight up.</summary>
 public sealed class CutInTests : BattleTest
 {
     private static IEnumerable<GirlSkinData> Outfits =>
@@ -68,6 +69,80 @@ public sealed class CutInTests : BattleTest
                 Assert.True(name.Min.X >= 0 && name.Max.X <= width, $"{skin.Figure}: {name}");
                 Assert.True(name.Width > 80, $"{skin.Figure}: {name}");
             }
+        }
+    }
+
+    [Fact]
+    public void A_cut_in_that_is_used_again_looks_as_it_did_the_first_time()
+    {
+        StartEmpty();
+        var first = Film();
+        var second = Film();
+
+        Assert.Same(first.CutIn, second.CutIn);
+        Assert.Equal(first.Corners, second.Corners, (a, b) => Vector2.Distance(a, b) < 0.5f);
+
+        (BattleCutInUI CutIn, Vector2[] Corners) Film()
+        {
+            Hud.closeupManage.ShowCloseup(Pilot, Pilot.skillManager.ActiveSkill!, null);
+            Seconds(0.4f);
+            var cutIn = Hud.closeupManage.Node.GetBelow<BattleCutInUI>()!;
+            Assert.Equal(1, cutIn.Node.Get<Group>()!.Alpha);
+            Vector2[] corners = [.. cutIn.Node.GetAllBelow<Box>().Select(box => box.ScreenRect.Min)];
+            Until(() => !cutIn.IsRunning);
+            return (cutIn, corners);
+        }
+    }
+
+    [Fact]
+    public void A_battle_that_ends_during_the_boss_warning_leaves_nothing_held()
+    {
+        StartEmpty();
+        Spawn(Boss);
+        Until(() => Hud.bossWarning && Clock.Scale < 1);
+        Leave();
+
+        Assert.Equal((1f, 0, true), (Clock.Scale, OLUIPage.waitForAnim, OLUIRoot.IsEventSventSystemEnabled()));
+    }
+
+    [Fact]
+    public void A_boss_who_comes_as_the_player_stops_the_fight_waits_and_locks_nothing()
+    {
+        StartEmpty();
+        var pause = new BattlePause();
+        Spawn(Boss);
+        Seconds(1);
+        Assert.Equal((false, true), (Hud.bossWarning, OLUIRoot.IsEventSventSystemEnabled()));
+
+        pause.End();
+        Until(() => Hud.bossWarning, seconds: 1);
+        Until(() => !Hud.bossWarning && Hud.GetMainPanelVisible());
+    }
+
+    [Fact]
+    public void A_boss_who_has_waited_for_a_pause_is_not_announced_after_a_retreat()
+    {
+        StartEmpty();
+        var pause = new BattlePause();
+        Spawn(Boss);
+        pause.End();
+        Hud.GiveUp(isFallBack: true);
+        Frames(3);
+        Assert.False(Hud.bossWarning);
+        Until(() => Result is not null);
+    }
+
+    [Fact]
+    public void A_cut_ins_background_turns_with_its_target_each_time()
+    {
+        var figure = new Node("Figure");
+        var background = new Node("Background") { LocalScale = new(2) };
+        background.Add(new CutinBackgroundFlip { target = figure });
+        foreach (var facing in (int[])[1, -1, -1, 1])
+        {
+            figure.LocalScale = new(facing, 1, 1);
+            Frames(2);
+            Assert.Equal(new(2 * facing, 2, 2), background.LocalScale);
         }
     }
 }

@@ -266,6 +266,19 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void Who_lets_her_team_fight_in_mid_stride_is_told_about_the_camera()
+    {
+        StartEmpty();
+        Seconds(1);
+        InputFeed.Press(Key.D);
+        Seconds(0.5f);
+        InputFeed.Tap(Key.Q);
+        Seconds(0.5f);
+        Assert.Contains("拖曳畫面移動鏡頭，滾輪縮放", ScreenQuery.Texts());
+        InputFeed.Release(Key.D);
+    }
+
+    [Fact]
     public void Her_low_hull_rings_once_and_a_comrades_does_not()
     {
         StartEmpty(Mio, Sable);
@@ -300,6 +313,16 @@ public sealed class HudControlTests : BattleTest
             Frames();
             AssertClosed();
         }
+
+        // A press is kept while a comrade casts, and may then come too late.
+        var last = Spawn(Hermit);
+        Frames();
+        Hand.Tap(icons[3].skillDisc.Node);
+        Seconds(0.5f);
+        Hand.Tap(icons[0].skillDisc.Node);
+        last.Hide();
+        Until(() => IsHeard("UI_Locked"), seconds: 8);
+        Assert.Equal(1, icons[0].girl!.skillManager.AcitveSkillCDRatio);
 
         void AssertClosed() => Assert.All(icons, icon =>
         {

@@ -43,7 +43,7 @@ internal static class ArrowsRunner
         Log.ToConsole = false;
         var console = Console.Out;
         Console.SetOut(TextWriter.Null);
-        using var tour = new Tour(new TourOptions(Fresh: true, Headless: true, Seed: number), Path.GetTempPath());
+        using var tour = new Tour(new TourOptions(Headless: true, Seed: number), Path.GetTempPath());
         List<FollowedStage> stages = [];
         tour.StageFollowed += stages.Add;
         var failure = TourRunner.Play(tour, Beginning) ?? tour.Play($"follow {Goal}");

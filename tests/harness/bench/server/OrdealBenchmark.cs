@@ -25,7 +25,7 @@ public sealed class OrdealBenchmark : Benchmark
         var faults = new Ordeal(content, players: 200).Run(Kills);
         foreach (var fault in faults)
             Console.WriteLine(fault);
-        using var tour = new Tour(new TourOptions(Fresh: true, Seed: 1, Speed: 4), folder: "");
+        using var tour = new Tour(new TourOptions(Seed: 1, Speed: 4), folder: "");
         var lost = TourRunner.Play(tour, "tests/tours/steps/crash.steps");
         if (lost is not null)
             Console.WriteLine(lost);

@@ -70,7 +70,7 @@ internal sealed class TourSquads(TourClock clock, TourHand hand, int order = 1)
             () => hand.TapAny(["skipBtn", "foldButton", "AutoButton"]));
         clock.Await(
             () => Map?.workingPeriod == MapPeriod.Running ? null : "the map does not start", AshoreSeconds,
-            () => hand.TapAny(["skipBtn", "StartButton"]));
+            () => hand.TapAny(["skipBtn", "Btn01", "StartButton"]));
     }
 
     private void WalkAll(string plan)
