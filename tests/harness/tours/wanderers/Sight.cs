@@ -46,7 +46,7 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
     private bool IsLeft(Row tabs, Row? now) => now is not null && now.Chosen != tabs.Chosen
         && !(tabs.Shown.Except(now.Shown).Contains(tabs.Chosen) && events.Any(row => !row.IsRunning));
 
-    private static IEnumerable<string> TextsOf(Node view) =>
+    public static IEnumerable<string> TextsOf(Node view) =>
         from label in ScreenQuery.Graphics().OfType<Label>()
         where label.Node.IsWithin(view) && !IsRestless(label.Node, view)
         let text = string.Concat(label.PlainText.Where(letter => !char.IsDigit(letter) && !char.IsWhiteSpace(letter)))
