@@ -95,16 +95,26 @@ public sealed class TaskPageTests : OnlineTest
         Assert.DoesNotContain(lost, onEvent.Missing(Sight.Now()) ?? "");
         Assert.Contains(lost, onWeek.Missing(Sight.Now()));
 
+        // Another page may have kept the event's open meanwhile.
+        Assert.Equal(0, AskForKnotsOfEvent());
+
         void SpendNightOnAnotherPage()
         {
-            OLUIPage.ShowPage<AchievementPage>();
-            Until(IsShown<AchievementPage>);
+            Assert.NotEqual(0, AskForKnotsOfEvent());
             Calendar.Now += TimeSpan.FromDays(1);
             Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
             Seconds(5);
             OLUIPage.ClosePage(OLUIPage.GetTopPage());
             Until(() => Sight.Front is DailyTaskPage { IsIdle: true });
             Seconds(2);
+        }
+
+        int AskForKnotsOfEvent()
+        {
+            OLUIPage.ShowPage<AchievementPage>(DailyTaskUI.SeasonTab);
+            Until(IsShown<AchievementPage>);
+            Seconds(1);
+            return World.Find("typeToggleGroupHandler")!.Get<ToggleGroupHandler>()!.CurrentIndex;
         }
     }
 
