@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Text.Json;
 using Tideward.Harness.Tours;
 
 namespace Tideward.Harness;
@@ -7,6 +8,9 @@ namespace Tideward.Harness;
 /// <summary>Spreads questions over child processes, each of which holds one game.</summary>
 internal static class Jobs
 {
+    /// <summary>What is reckoned from the rest isn't sent.</summary>
+    private static readonly JsonSerializerOptions Wire = new() { IgnoreReadOnlyProperties = true };
+
     /// <summary>Those that wait for a question, by the command with which they were started.</summary>
     private static readonly ConcurrentDictionary<string, ConcurrentBag<Process>> Workers = new();
 
@@ -22,11 +26,20 @@ internal static class Jobs
     /// <summary>What a process of its own prints for these arguments of the harness.</summary>
     public static string Ask(params string[] arguments) => Processes.Output(Child(arguments));
 
+    /// <summary>The same, from a process that ends with <see cref="Tell"/>.</summary>
+    public static TAnswer Ask<TAnswer>(params string[] arguments) => Read<TAnswer>(Ask(arguments));
+
+    /// <returns>The exit code of a process that has told what it was asked for.</returns>
+    public static int Tell<TAnswer>(TAnswer answer)
+    {
+        Console.WriteLine(JsonSerializer.Serialize(answer, Wire));
+        return 0;
+    }
+
     /// <summary>
-    /// The line with which a process answers a line. It stays for the next question, since it takes as long to start as to fight
-    /// ten battles.
+    /// What a process answers that stays for the next question, since it takes as long to start as to fight ten battles.
     /// </summary>
-    public static string AskWorker(string command, string question)
+    public static TAnswer AskWorker<TQuestion, TAnswer>(string command, TQuestion question)
     {
         var idle = Workers.GetOrAdd(command, _ => []);
         if (!idle.TryTake(out var worker))
@@ -36,21 +49,24 @@ internal static class Jobs
             worker = Process.Start(start)!;
         }
 
-        worker.StandardInput.WriteLine(question);
+        var line = JsonSerializer.Serialize(question, Wire);
+        worker.StandardInput.WriteLine(line);
         var answer = worker.StandardOutput.ReadLine()
-            ?? throw new InvalidOperationException($"The {command} process ended at: {question}");
+            ?? throw new InvalidOperationException($"The {command} process ended at: {line}");
         idle.Add(worker);
-        return answer;
+        return Read<TAnswer>(answer);
     }
 
     /// <summary>The other side of <see cref="AskWorker"/>, until no question comes any more.</summary>
-    public static int Serve(Func<string, string> answer)
+    public static int Serve<TQuestion, TAnswer>(Func<TQuestion, TAnswer> answer)
     {
         Garbage.IsWatched = false;
         while (Console.ReadLine() is { } question)
-            Console.WriteLine(answer(question));
+            Tell(answer(Read<TQuestion>(question)));
         return 0;
     }
+
+    private static T Read<T>(string line) => JsonSerializer.Deserialize<T>(line, Wire)!;
 
     private static ProcessStartInfo Child(params string[] arguments)
     {

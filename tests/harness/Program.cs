@@ -3,13 +3,14 @@ using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Fights;
 using Tideward.Harness.Balance.Maps;
+using Tideward.Harness.Balance.Power;
 using Tideward.Harness.Balance.Worn;
 
 return args switch
 {
     ["tour", .. var rest] => TourRunner.Run(rest),
     [ManyTours.PlayerCommand] => ManyTours.Serve(),
-    [ManyTours.PlayerCommand, var tour] => ManyTours.Serve(tour),
+    [ManyTours.PlayerCommand, var path, var folder, .. var flags] => ManyTours.Serve(path, folder, flags),
     ["bench", .. var rest] => BenchRunner.Run(rest),
     [BenchRunner.MeasureCommand, var benchmark] => BenchRunner.Measure(benchmark),
     ["balance", "--help" or "-h", ..] => Usage(),

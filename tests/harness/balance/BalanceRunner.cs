@@ -1,10 +1,12 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Arrows;
 using Tideward.Harness.Balance.Challenges;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Fights;
+using Tideward.Harness.Balance.Gear;
 using Tideward.Harness.Balance.Hints;
 using Tideward.Harness.Balance.Maps;
+using Tideward.Harness.Balance.Orders;
+using Tideward.Harness.Balance.Power;
 using Tideward.Harness.Balance.Worn;
 
 namespace Tideward.Harness.Balance;
@@ -16,8 +18,8 @@ namespace Tideward.Harness.Balance;
 public static class BalanceRunner
 {
     public const string Usage =
-        "balance [--jobs N] [--hands idle|hold|new|beginner|play] [--battles N] [--levels N] [--fit] "
-        + "[STAGE…|power|orders|hints|weapons|outfits|worn|maps|challenges|crew|teams|arrows|economy|fights]";
+        "balance [--jobs N] ([--hands idle|hold|new|beginner|play] [--battles N] [--levels N] [--fit] [STAGE…] | "
+        + "(power|crew|teams|challenges) [--battles N] … | orders|hints|weapons|outfits|worn|maps|arrows|economy|fights …)";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";
@@ -30,7 +32,7 @@ public static class BalanceRunner
     {
         try
         {
-            return Run(words, Orders, battles: 100, extraLevels: 0, isFitted: false);
+            return Command(words);
         }
         catch (UnknownWordException unknown)
         {
@@ -40,30 +42,28 @@ public static class BalanceRunner
     }
 
     internal static TrialResult Ask(TrialQuestion question) =>
-        JsonSerializer.Deserialize<TrialResult>(Jobs.AskWorker(TrialCommand, JsonSerializer.Serialize(question)))!;
+        Jobs.AskWorker<TrialQuestion, TrialResult>(TrialCommand, question);
 
     public static int Answer()
     {
         Log.ToConsole = false;
         using var trial = new StageTrial();
-        var stage = 0;
+        StageAtLevel stage = default;
         Log.Written += entry =>
         {
             if (entry.IsFailure)
                 Console.Error.WriteLine($"stage {stage}: {entry}");
         };
-        return Jobs.Serve(question =>
+        return Jobs.Serve<TrialQuestion, TrialResult>(asked =>
         {
-            var asked = JsonSerializer.Deserialize<TrialQuestion>(question)!;
             stage = asked.Stage;
-            return JsonSerializer.Serialize(trial.Run(asked));
+            return trial.Run(asked);
         });
     }
 
-    private static int Run(string[] words, Fighter[] fighters, int battles, int extraLevels, bool isFitted) => words switch
+    private static int Command(string[] words) => words switch
     {
-        ["--jobs", var count, .. var rest] when (Jobs.Count = UnknownWordException.NumberIn(count)) > 0 =>
-            Run(rest, fighters, battles, extraLevels, isFitted),
+        ["--jobs", var count, .. var rest] when (Jobs.Count = UnknownWordException.NumberIn(count)) > 0 => Command(rest),
         ["crew", .. var rest] => CrewRunner.Run(rest),
         ["challenges", .. var rest] => ChallengeRunner.Run(rest),
         ["teams", .. var rest] => TeamRunner.Run(rest, [.. ReadGoals()]),
@@ -77,14 +77,20 @@ public static class BalanceRunner
         ["worn", .. var rest] => WornRunner.Run(rest),
         ["arrows"] => ArrowsRunner.Run(),
         ["economy"] => Math.Min(1, Fortnight.Report()),
-        ["--hands", "idle", .. var rest] => Run(rest, [Fighter.Idle], battles, extraLevels, isFitted),
-        ["--hands", "hold", .. var rest] => Run(rest, [Fighter.Hold], battles, extraLevels, isFitted),
-        ["--hands", "new", .. var rest] => Run(rest, [Fighter.New], battles, extraLevels, isFitted),
-        ["--hands", "beginner", .. var rest] => Run(rest, [Fighter.Beginner], battles, extraLevels, isFitted),
-        ["--hands", "play", .. var rest] => Run(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels, isFitted),
-        ["--battles", var count, .. var rest] => Run(rest, fighters, UnknownWordException.NumberIn(count), extraLevels, isFitted),
-        ["--levels", var count, .. var rest] => Run(rest, fighters, battles, UnknownWordException.NumberIn(count), isFitted),
-        ["--fit", .. var rest] => Run(rest, fighters, battles, extraLevels, isFitted: true),
+        _ => Fight(words, Orders, battles: 100, extraLevels: 0, isFitted: false),
+    };
+
+    /// <summary>Behind an option only stages may follow: a command would drop it without a word.</summary>
+    private static int Fight(string[] words, Fighter[] fighters, int battles, int extraLevels, bool isFitted) => words switch
+    {
+        ["--hands", "idle", .. var rest] => Fight(rest, [Fighter.Idle], battles, extraLevels, isFitted),
+        ["--hands", "hold", .. var rest] => Fight(rest, [Fighter.Hold], battles, extraLevels, isFitted),
+        ["--hands", "new", .. var rest] => Fight(rest, [Fighter.New], battles, extraLevels, isFitted),
+        ["--hands", "beginner", .. var rest] => Fight(rest, [Fighter.Beginner], battles, extraLevels, isFitted),
+        ["--hands", "play", .. var rest] => Fight(rest, [Fighter.Engage, Fighter.Play], battles, extraLevels, isFitted),
+        ["--battles", var count, .. var rest] => Fight(rest, fighters, UnknownWordException.NumberIn(count), extraLevels, isFitted),
+        ["--levels", var count, .. var rest] => Fight(rest, fighters, battles, UnknownWordException.NumberIn(count), isFitted),
+        ["--fit", .. var rest] => Fight(rest, fighters, battles, extraLevels, isFitted: true),
         [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted)
             + FightRunner.Run([]) + HintRunner.Run([], GoalsOf([])) + ArrowsRunner.Run() + Fortnight.Report()),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tideward.Harness.Balance;
 
 /// <summary>
@@ -44,12 +42,12 @@ public static class CrewRunner
         return Report(fought) == 0 ? 0 : 1;
     }
 
-    public static int Trial(int stage, int first, int battles)
+    internal static int Trial(StageAtLevel stage, int first, int battles)
     {
         Log.ToConsole = false;
         using var trial = new StageTrial(stage, save: null);
         var crew = Crew.ToDictionary(id => id, id => Understudies.Send(id, Level, mechaLevel: MechaLevel));
-        var monsters = trial.Values.MonsterPara;
+        var monsters = stage.Values.MonsterPara;
         var fought = Enumerable.Range(first, battles).Select(seed =>
         {
             var squads = Squads.OfStory([.. DrawTeam(seed).Select(id => crew[id])]);
@@ -63,8 +61,7 @@ public static class CrewRunner
                 ratio *= outcome.IsWon ? 1 + Evening : 1 / (1 + Evening);
             return outcome;
         });
-        Console.WriteLine(JsonSerializer.Serialize(fought.ToList()));
-        return 0;
+        return Jobs.Tell(fought.ToList());
     }
 
     /// <summary>The whole crew is dealt out before anybody fights again.</summary>
@@ -98,7 +95,7 @@ public static class CrewRunner
     private static List<CrewBattle> Fight(int stage, int battles) =>
     [
         .. Jobs.Run(Enumerable.Range(0, (battles + Chunk - 1) / Chunk), part =>
-            JsonSerializer.Deserialize<List<CrewBattle>>(Jobs.Ask(TrialCommand, $"{stage}", $"{part * Chunk}", $"{Chunk}"))!)
+            Jobs.Ask<List<CrewBattle>>(TrialCommand, $"{stage}", $"{part * Chunk}", $"{Chunk}"))
             .SelectMany(fought => fought),
     ];
 

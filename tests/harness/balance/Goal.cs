@@ -23,13 +23,13 @@ internal readonly record struct Wins(int Least, int Most)
     /// Whether the question is answered, for which so many battles should do. Past these, a goal that happens to be met at some moment
     /// ends nothing: otherwise luck would meet each in the end.
     /// </summary>
-    public bool AreSettled(List<Outcome> battles, int enough) =>
+    public bool AreSettled(List<FoughtBattle> battles, int enough) =>
         IsPlain(battles)
         || battles.Count >= LongestDoubt * enough
         || (battles.Count == enough && Holds(Score.RateOf(battles)));
 
     /// <summary>Whether it would take much luck for more such battles to end on the other side of a bound.</summary>
-    private bool IsPlain(List<Outcome> battles)
+    private bool IsPlain(List<FoughtBattle> battles)
     {
         if (battles.Count < Fewest || this == Any)
             return false;
@@ -45,7 +45,7 @@ internal readonly record struct Wins(int Least, int Most)
 
 /// <summary>One line of the goals file, which says what its columns mean.</summary>
 internal sealed record Goal(
-    int Stage, string After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay, Wins New)
+    StageAtLevel Stage, string After, int Seconds, Wins Automatic, Wins Idle, float IdleStars, Wins Hold, bool PaysToPlay, Wins New)
 {
     private const float MuchBetter = 10;
     private const float AThird = 1 / 3f;
@@ -74,7 +74,7 @@ internal sealed record Goal(
     public static List<Goal> Of(string[] stages, List<Goal> listed) =>
     [
         .. stages.Select(stage => listed.Find(goal => $"{goal.Stage}" == stage)
-            ?? Parse($"{stage} lv{StageTrial.LevelOf(StageTrial.Named(stage))} 130 0-100 0-100 3 0-100 -")),
+            ?? Parse($"{stage} lv{StageAtLevel.Named(stage).PilotLevel} 130 0-100 0-100 3 0-100 -")),
     ];
 
     public Wins WinsOf(Fighter fighter) => fighter switch

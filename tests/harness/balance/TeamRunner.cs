@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance;
@@ -20,11 +19,16 @@ public static class TeamRunner
 
     internal static int Run(string[] words, List<Goal> goals)
     {
-        goals.RemoveAll(goal => goal.Stage is < FirstStage or > LastStage);
+        var teams = words switch
+        {
+            [] => Teams,
+            ["--battles", var count] => UnknownWordException.NumberIn(count),
+            _ => throw new UnknownWordException(words[^1]),
+        };
+        goals.RemoveAll(goal => goal.Stage.Id is < FirstStage or > LastStage);
         var road = new SavedRoad(goals.Select(goal => goal.After));
-        var teams = words is ["--battles", var count] ? UnknownWordException.NumberIn(count) : Teams;
-        var beaten = Jobs.Run(goals, goal => JsonSerializer.Deserialize<TeamScore>(
-            Jobs.Ask(TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{teams}"))!);
+        var beaten = Jobs.Run(
+            goals, goal => Jobs.Ask<TeamScore>(TrialCommand, $"{goal.Stage}", road.After(goal.After), $"{teams}"));
         var faults = 0;
         foreach (var score in beaten)
         {
@@ -63,9 +67,7 @@ public static class TeamRunner
                     string.Join(", ", drawn.Take(CrewRunner.Team).Select(id => DatasManager.Get<GirlData>(id)!.EnglishName)));
         }
 
-        Console.WriteLine(
-            JsonSerializer.Serialize(new TeamScore(DatasManager.Get<StageData>(stage)!.Name, trial.Level, atOnce, [.. beaten])));
-        return 0;
+        return Jobs.Tell(new TeamScore(DatasManager.Get<StageData>(stage)!.Name, trial.Level, atOnce, [.. beaten]));
     }
 
     private sealed record TeamScore(string Stage, int Level, int AtOnce, string[] Beaten);

@@ -1,7 +1,7 @@
 namespace Tideward.Harness.Balance;
 
 /// <summary>The command was given a word with which it can do nothing.</summary>
-internal sealed class UnknownWordException(string word) : Exception($"balance doesn't know \"{word}\".")
+internal sealed class UnknownWordException(string word) : Exception($"balance can do nothing with \"{word}\" there.")
 {
     public static int NumberIn(string word) => int.TryParse(word, out var number) ? number : throw new UnknownWordException(word);
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tideward.Harness.Tours;
 
 /// <summary>
@@ -32,23 +30,14 @@ internal static class ManyTours
     }
 
     /// <summary>The child process of a single tour.</summary>
-    public static int Serve(string question)
-    {
-        Console.WriteLine(AnswerTo(question));
-        return 0;
-    }
+    public static int Serve(string path, string folder, string[] flags) => Jobs.Tell(Play(new(path, folder, flags)));
 
     /// <summary>The child process of one after the other.</summary>
-    public static int Serve() => Jobs.Serve(AnswerTo);
+    public static int Serve() => Jobs.Serve<Question, Answer>(Play);
 
-    private static Answer Ask(Question tour)
-    {
-        var question = JsonSerializer.Serialize(tour);
-        var answer = tour.Flags.Contains("--headless") ? Jobs.AskWorker(PlayerCommand, question) : Jobs.Ask(PlayerCommand, question);
-        return JsonSerializer.Deserialize<Answer>(answer)!;
-    }
-
-    private static string AnswerTo(string question) => JsonSerializer.Serialize(Play(JsonSerializer.Deserialize<Question>(question)!));
+    private static Answer Ask(Question tour) => tour.Flags.Contains("--headless")
+        ? Jobs.AskWorker<Question, Answer>(PlayerCommand, tour)
+        : Jobs.Ask<Answer>([PlayerCommand, tour.Path, tour.Folder, .. tour.Flags]);
 
     private static Answer Play(Question tour)
     {

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Tours.Arrows;
 
@@ -35,8 +34,7 @@ internal static class ArrowsRunner
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         var lives = Jobs.Run(
-            Enumerable.Range(1, Lives), life => (life, JsonSerializer.Deserialize<Life>(Jobs.Ask(LifeCommand, $"{life}"))!))
-            .Select(Tell).ToList();
+            Enumerable.Range(1, Lives), life => (life, Jobs.Ask<Life>(LifeCommand, $"{life}"))).Select(Report).ToList();
         return Judge(lives) ? 0 : 1;
     }
 
@@ -49,13 +47,12 @@ internal static class ArrowsRunner
         List<FollowedStage> stages = [];
         tour.StageFollowed += stages.Add;
         var failure = TourRunner.Play(tour, Beginning) ?? tour.Play($"follow {Goal}");
-        console.WriteLine(JsonSerializer.Serialize(
-            new Life(stages, [.. tour.LessonsFollowed], [.. DataCenter.Data.getedDataOperations.Keys.Select(operation => $"{operation}")],
-                failure)));
-        return 0;
+        Console.SetOut(console);
+        return Jobs.Tell(new Life(
+            stages, [.. tour.LessonsFollowed], [.. DataCenter.Data.getedDataOperations.Keys.Select(operation => $"{operation}")], failure));
     }
 
-    private static Life Tell((int Number, Life Life) told)
+    private static Life Report((int Number, Life Life) told)
     {
         Console.WriteLine($"life {told.Number}: power brought / asked, taps by arrows, defeats, "
             + "what an advice brought of its promise, what lay about unused");

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Economy;
 
 namespace Tideward.Harness.Balance.Challenges;
@@ -23,8 +22,8 @@ internal static class ChallengeRunner
         var road = new SavedRoad(asked.Select(challenge => challenge.After));
         var means = Jobs.Run(
             from challenge in asked from isClever in new[] { false, true } select (challenge, isClever),
-            way => JsonSerializer.Deserialize<float[]>(Jobs.Ask(
-                TrialCommand, way.challenge.Name, road.After(way.challenge.After), $"{way.isClever}", $"{battles}"))!.Average());
+            way => Jobs.Ask<float[]>(
+                TrialCommand, way.challenge.Name, road.After(way.challenge.After), $"{way.isClever}", $"{battles}").Average());
         Console.WriteLine("       challenge  clumsy  clever");
         var faults = 0;
         foreach (var (challenge, ways) in asked.Zip(means.Chunk(2)))
@@ -42,8 +41,6 @@ internal static class ChallengeRunner
         Log.ToConsole = false;
         var challenge = Challenge.All.First(challenge => challenge.Name == name);
         using var trial = new StageTrial(challenge.Stage, save);
-        Console.WriteLine(JsonSerializer.Serialize(
-            Enumerable.Range(1, battles).Select(seed => challenge.Play(trial, isClever, seed)).ToArray()));
-        return 0;
+        return Jobs.Tell(Enumerable.Range(1, battles).Select(seed => challenge.Play(trial, isClever, seed)).ToArray());
     }
 }

@@ -23,7 +23,7 @@ internal sealed class SaltClimb() : Challenge("salt", 23011, "20107", "floors")
         {
             var stage = DatasManager.Get<StageData>(floors[climbed].StageId)!;
             List<ProtoBattleMonsterStatus> wounds = [];
-            Battles.Flow.Outcome outcome;
+            Outcome outcome;
             do
             {
                 var willing = isClever ? crew.OrderByDescending(LifeOf) : crew.Take(DataCenter.TeamPlaces);
@@ -33,7 +33,7 @@ internal sealed class SaltClimb() : Challenge("salt", 23011, "20107", "floors")
                 var squads = Squads.OfStory(team) with { States = states };
                 outcome = trial.Fight(
                     Fighter.Beginner, seed, new Floor(stage, squads) { Wounds = wounds },
-                    battle => Battles.Flow.Outcome.Of(battle, battle.levelController.levelStatus == LevelStatus.Won));
+                    battle => Outcome.Of(battle, battle.levelController.levelStatus == LevelStatus.Won));
                 foreach (var (pilot, left) in outcome.Pilots)
                     states[pilot] = left;
                 wounds = outcome.Monsters;

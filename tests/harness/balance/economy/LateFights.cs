@@ -63,26 +63,27 @@ internal static class LateFights
     /// <summary>
     /// Each level of a weekly boss is a fight of its own. Of each boss this is the one that fits; the best fitting come first.
     /// </summary>
-    private static IEnumerable<int> BossesFor(int power) => DatasManager.Gets<WeeklyStageData>().Where(boss => boss.BossPower.Length > 0)
-        .Select(boss => Enumerable.Range(1, boss.BossPower.Length).Select(level => boss.ID * StageTrial.LevelDigits + level)
-            .MinBy(level => MathF.Abs(StageTrial.PowerOf(level) - (BossReach * power))))
-        .OrderBy(level => MathF.Abs(StageTrial.PowerOf(level) - (BossReach * power))).Take(Tries);
+    private static IEnumerable<StageAtLevel> BossesFor(int power) =>
+        DatasManager.Gets<WeeklyStageData>().Where(boss => boss.BossPower.Length > 0)
+            .Select(boss => Enumerable.Range(1, boss.BossPower.Length).Select(level => new StageAtLevel(boss.ID, level))
+                .MinBy(level => MathF.Abs(level.PowerAsked() - (BossReach * power))))
+            .OrderBy(level => MathF.Abs(level.PowerAsked() - (BossReach * power))).Take(Tries);
 
-    private static IEnumerable<int> StagesOf(SceneType mode) =>
-        DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode).Select(stage => stage.ID);
+    private static IEnumerable<StageAtLevel> StagesOf(SceneType mode) =>
+        DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode).Select(stage => new StageAtLevel(stage.ID));
 
-    private static IEnumerable<int> Nearest(IEnumerable<int> stages, int power) =>
-        stages.OrderBy(stage => MathF.Abs(StageTrial.PowerOf(stage) - (Reach * power))).Take(Tries);
+    private static IEnumerable<StageAtLevel> Nearest(IEnumerable<StageAtLevel> stages, int power) =>
+        stages.OrderBy(stage => MathF.Abs(stage.PowerAsked() - (Reach * power))).Take(Tries);
 
     private static Result Told(Result result)
     {
         var (evening, stage, automatic, played) = result;
         Console.WriteLine(
-            $"{evening.Day,3}{evening.Power,7}  {stage,-7} {result.Mode,-20}{StageTrial.PowerOf(stage),8}{automatic,9} %{played,10} %");
+            $"{evening.Day,3}{evening.Power,7}  {stage,-7} {result.Mode,-20}{stage.PowerAsked(),8}{automatic,9} %{played,10} %");
         return result;
     }
 
-    private static Result Try(Evening evening, int stage)
+    private static Result Try(Evening evening, StageAtLevel stage)
     {
         var fought = BalanceRunner.Ask(new(
             stage, Battles, [new(Fighter.Engage, new(0, MostAutomatic)), new(Fighter.Play, new(LeastPlayed, 100))],
@@ -92,9 +93,9 @@ internal static class LateFights
         int RateOf(Fighter fighter) => Score.Of(fought[fighter], DataCenter.TeamPlaces).Rate;
     }
 
-    private sealed record Result(Evening Evening, int Stage, int Automatic, int Played)
+    private sealed record Result(Evening Evening, StageAtLevel Stage, int Automatic, int Played)
     {
-        public SceneType Mode => StageTrial.RowOf(Stage).SceneType;
+        public SceneType Mode => Stage.Row.SceneType;
 
         public bool NeedsHer => Automatic <= MostAutomatic && Played >= LeastPlayed;
     }

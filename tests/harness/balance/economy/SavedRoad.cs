@@ -114,7 +114,7 @@ internal sealed class SavedRoad
         {
             var mecha = player.MechaOf(player.All<ProtoGirl>().Require(pilot.ID));
             player.PieceIn(mecha, WidgetType.Weapon)!.WidgetConfigId = model?.ID ?? pilot.BaseEquip1[0];
-            Gear.Settle(player, mecha);
+            Server.Gear.Settle(player, mecha);
         }
     }
 

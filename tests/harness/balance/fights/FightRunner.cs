@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Maps;
 
 namespace Tideward.Harness.Balance.Fights;
@@ -59,21 +58,20 @@ public static class FightRunner
     {
         Log.ToConsole = false;
         using var trial = new StageTrial();
-        return Jobs.Serve(question => JsonSerializer.Serialize(Fight(trial, JsonSerializer.Deserialize<FightQuestion>(question)!)));
+        return Jobs.Serve<FightQuestion, Dictionary<string, Dictionary<string, Tally>>>(asked => Fight(trial, asked));
     }
 
     private static Dictionary<string, Dictionary<string, Tally>> Ask(FightQuestion question) =>
-        JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, Tally>>>(
-            Jobs.AskWorker(TrialCommand, JsonSerializer.Serialize(question)))!;
+        Jobs.AskWorker<FightQuestion, Dictionary<string, Dictionary<string, Tally>>>(TrialCommand, question);
 
     private static Dictionary<string, Dictionary<string, Tally>> Fight(StageTrial trial, FightQuestion asked)
     {
         trial.Face(asked.Stage);
-        var level = StageTrial.LevelOf(asked.Stage);
+        var level = asked.Stage.PilotLevel;
         var pilots = Array.ConvertAll(Teams[asked.Team], pilot => Understudies.Send(
             pilot, level, Math.Min(SkillLevels, 1 + level / LevelsPerSkillLevel), mechaLevel: level));
         var squads = Squads.OfStory(pilots);
-        var strength = (float)trial.Recommended / squads.LineUp([]).Sum(CrewRunner.PowerOf);
+        var strength = (float)asked.Stage.PowerAsked() / squads.LineUp([]).Sum(CrewRunner.PowerOf);
         var promises = FightPromise.All();
         using var watch = new FightWatch(promises, $"{asked.Stage} {asked.Hands} {asked.Team}");
         trial.Fight(asked.Hands, seed: asked.Team + 1, trial.Sortie(squads, strength), watch.End, watch.Look);
@@ -95,5 +93,5 @@ public static class FightRunner
         return broken;
     }
 
-    private sealed record FightQuestion(int Stage, int Team, Fighter Hands);
+    private sealed record FightQuestion(StageAtLevel Stage, int Team, Fighter Hands);
 }

@@ -6,6 +6,9 @@ namespace Tideward.Harness.Balance.Fights;
 /// </summary>
 internal abstract class Promise
 {
+    /// <summary>In standard deviations. With one alone, some of the many that are judged always miss by luck.</summary>
+    private const float Certainty = 2;
+
     /// <summary>What is promised, as the report says it.</summary>
     public abstract string Words { get; }
 
@@ -42,7 +45,8 @@ internal abstract class Promise
         new() { Worth = worth, Cases = 1, Broken = detail is null ? [] : [$"{Place} ({detail})"] });
 
     /// <summary>By so much the mean may be off by chance. What must never be broken has none.</summary>
-    private float Luck(Tally tally) => Least < 1 ? MathF.Sqrt(MathF.Max(0, tally.Mean * (1 - tally.Mean)) / tally.Cases) : 0;
+    private float Luck(Tally tally) =>
+        Least < 1 ? Certainty * MathF.Sqrt(MathF.Max(0, tally.Mean * (1 - tally.Mean)) / tally.Cases) : 0;
 
     private Tally TallyOf(string about) => Tallies.TryGetValue(about, out var tally) ? tally : Tallies[about] = new();
 }

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Tideward.Harness.Balance.Fights;
 
 /// <summary>What the cases of a promise were worth, from 0 for a broken one to 1, and where the first broken ones were.</summary>
@@ -11,7 +9,6 @@ internal sealed class Tally
     public int Cases { get; set; }
     public List<string> Broken { get; set; } = [];
 
-    [JsonIgnore]
     public float Mean => Worth / Math.Max(1, Cases);
 
     public void Add(Tally other)

@@ -27,7 +27,7 @@ internal static class HintRunner
         List<Hint> hints = [.. File.ReadLines(List).Where(line => line is [not '#', ..]).Select(Hint.Parse)
             .Where(hint => stages is [] || stages.Contains($"{hint.Stage}"))];
         UnknownWordException.ThrowIfNone(hints, stages);
-        var goals = Goal.Of([.. hints.Select(hint => $"{hint.Stage}").Distinct()], listed).ToDictionary(goal => goal.Stage);
+        var goals = Goal.Of([.. hints.Select(hint => $"{hint.Stage}").Distinct()], listed).ToDictionary(goal => goal.Stage.Id);
         var road = new SavedRoad(goals.Values.Select(goal => goal.After), SavedRoad.Lives);
         var texts = string.Concat(Told.SelectMany(kind => Directory.GetFiles("content", kind, SearchOption.AllDirectories))
             .Select(File.ReadAllText));

@@ -14,7 +14,7 @@ internal static class MapRunner
     public static int Run(string[] stages, IEnumerable<Goal> goals)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
-        var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage))
+        var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage.Id))
             .Where(goal => stages is [] || stages.Contains($"{goal.Stage}")).ToList();
         UnknownWordException.ThrowIfNone(maps, stages);
         var road = new SavedRoad(maps.Select(goal => goal.After), SavedRoad.Lives);
@@ -22,16 +22,16 @@ internal static class MapRunner
         // At the end she follows her first idea, and meets enemies whom the plan avoids.
         var questions = maps.SelectMany(goal => (MapQuestion[])
         [
-            .. road.OfAllLives(goal.After).Select(save => new MapQuestion(goal.Stage, save, Fighter.Beginner)),
-            .. road.OfAllLives(goal.After).Select(save => new MapQuestion(goal.Stage, save, Fighter.Play)),
-            new(goal.Stage, road.After(goal.After), Fighter.Play, IsHasty: true),
+            .. road.OfAllLives(goal.After).Select(save => new MapQuestion(goal.Stage.Id, save, Fighter.Beginner)),
+            .. road.OfAllLives(goal.After).Select(save => new MapQuestion(goal.Stage.Id, save, Fighter.Play)),
+            new(goal.Stage.Id, road.After(goal.After), Fighter.Play, IsHasty: true),
         ]);
         Console.WriteLine("       map     beginner  good hands  stars  seconds  fallen");
         var missed = 0;
         foreach (var (goal, runs) in maps.Zip(Jobs.Run(questions, MapTrial.Ask).Chunk(2 * SavedRoad.Lives + 1)))
         {
-            missed += Report(goal.Stage, runs[..SavedRoad.Lives], runs[SavedRoad.Lives..^1]) ? 1 : 0;
-            MapFight.Write(goal.Stage, runs[SavedRoad.Lives..].SelectMany(run => run.Fights));
+            missed += Report(goal.Stage.Id, runs[..SavedRoad.Lives], runs[SavedRoad.Lives..^1]) ? 1 : 0;
+            MapFight.Write(goal.Stage.Id, runs[SavedRoad.Lives..].SelectMany(run => run.Fights));
         }
 
         return Math.Min(1, missed);

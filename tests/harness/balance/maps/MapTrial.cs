@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Economy;
 using Tideward.Harness.Balance.Fights.Maps;
 using Tideward.Map;
@@ -29,20 +28,19 @@ internal static class MapTrial
 
     private const string Register = "tests/tours/steps/register.steps";
 
-    public static MapRun Ask(MapQuestion question) =>
-        JsonSerializer.Deserialize<MapRun>(Jobs.AskWorker(TrialCommand, JsonSerializer.Serialize(question)))!;
+    public static MapRun Ask(MapQuestion question) => Jobs.AskWorker<MapQuestion, MapRun>(TrialCommand, question);
 
     public static int Answer()
     {
         Log.ToConsole = false;
         var console = Console.Out;
-        return Jobs.Serve(question =>
+        return Jobs.Serve<MapQuestion, MapRun>(asked =>
         {
             // What the steps of a tour print is no answer.
             Console.SetOut(TextWriter.Null);
-            var run = Play(JsonSerializer.Deserialize<MapQuestion>(question)!);
+            var run = Play(asked);
             Console.SetOut(console);
-            return JsonSerializer.Serialize(run);
+            return run;
         });
     }
 

@@ -1,4 +1,4 @@
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
 /// <summary>A beginner's battle by the team of one life, as strong as if it had so many times the power asked.</summary>
 internal sealed record Bout(int Life, float Power, bool IsWon, float Seconds);
@@ -48,10 +48,11 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
         }),
     ];
 
-    private Outcome Fight(Fighter fighter, int life, int seed, float power, Action<Battle>? watch)
+    private FoughtBattle Fight(Fighter fighter, int life, int seed, float power, Action<Battle>? watch)
     {
         trial.Enter(saves[life]);
-        return trial.FightThrough(fighter, seed, power * asked * trial.PowerAskedBy(contest.Battle) / trial.Power, contest.Battle, watch);
+        var wanted = power * asked * contest.Stage.PowerAsked(contest.Battle);
+        return trial.FightThrough(fighter, seed, wanted / trial.Power, contest.Battle, watch);
     }
 
     private float NextPower(List<Bout> bouts)

@@ -1,4 +1,4 @@
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
 /// <summary>What half of an enemy's hits take at least, as a share of a whole hull.</summary>
 /// <param name="IsPlain">A shot that nothing announces.</param>

@@ -1,13 +1,11 @@
-using System.Text.Json;
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
 /// <summary>What a child process is asked about a fight.</summary>
 /// <param name="Power">So many times what the tables say counts as the power asked.</param>
 /// <param name="Strengths">How much stronger the monsters are than in the tables.</param>
-internal sealed record PowerQuestion(
-    Contest Contest, int Battles, GroupActionMode Order, string[] Saves, float Power, Strength[] Strengths)
+internal sealed record PowerQuestion(Contest Contest, int Battles, string[] Saves, float Power, Strength[] Strengths)
 {
     /// <summary>So far from the truth a number may be; as soon as it is plain, no more battles are fought. 0 to fight all.</summary>
     public float Tolerance { get; init; }
@@ -55,33 +53,28 @@ internal static class PowerRunner
     /// <summary>After so many rounds whatever still misses is left to whoever reads the list.</summary>
     private const int MostRounds = 6;
 
-    public static int Run(string[] words, List<Goal> goals, int battles = Battles, Remedy remedy = Remedy.None) => words switch
+    public static int Run(string[] words, List<Goal> goals, int battles = Battles, Tuning tuning = Tuning.None) => words switch
     {
-        ["--battles", var count, .. var rest] => Run(rest, goals, UnknownWordException.NumberIn(count), remedy),
-        ["--write", .. var rest] => Run(rest, goals, battles, Remedy.Number),
-        ["--tune", .. var rest] => Run(rest, goals, battles, Remedy.Monsters),
-        _ => Compare(words, goals, battles, remedy),
+        ["--battles", var count, .. var rest] => Run(rest, goals, UnknownWordException.NumberIn(count), tuning),
+        ["--write", .. var rest] => Run(rest, goals, battles, Tuning.Number),
+        ["--tune", .. var rest] => Run(rest, goals, battles, Tuning.Monsters),
+        _ => Compare(words, goals, battles, tuning),
     };
-
-    public static Gauged Ask(int stage, int battles, GroupActionMode order, params string[] saves) =>
-        Ask(new(new(stage, 0, "", 0), battles, order, saves, 1, []));
 
     public static int Answer()
     {
         Log.ToConsole = false;
         using var trial = new StageTrial();
-        return Jobs.Serve(question => JsonSerializer.Serialize(Measure(trial, JsonSerializer.Deserialize<PowerQuestion>(question)!)));
+        return Jobs.Serve<PowerQuestion, Gauged>(asked => Measure(trial, asked));
     }
 
-    private static Gauged Ask(PowerQuestion question) =>
-        JsonSerializer.Deserialize<Gauged>(Jobs.AskWorker(GaugeCommand, JsonSerializer.Serialize(question)))!;
+    private static Gauged Ask(PowerQuestion question) => Jobs.AskWorker<PowerQuestion, Gauged>(GaugeCommand, question);
 
     private static Gauged Measure(StageTrial trial, PowerQuestion asked)
     {
         var contest = asked.Contest;
         using var strengths = new Strengthened(asked.Strengths);
         trial.Face(contest.Stage);
-        trial.Order = asked.Order;
         List<(int Power, string Arms)> teams = [];
         foreach (var save in asked.Saves)
         {
@@ -92,8 +85,8 @@ internal static class PowerRunner
         var gauge = new Gauge(trial, contest, asked.Saves, asked.Power);
         var bouts = gauge.Measure(asked.Battles, bouts => IsPlain(bouts, contest.Wins, asked.Tolerance));
         return new(
-            (int)(trial.PowerAskedBy(contest.Battle) * asked.Power), [.. teams.Select(team => team.Power)],
-            [.. teams.Select(team => team.Arms)], trial.ValueRowsOf(contest.Battle), bouts,
+            (int)(contest.Stage.PowerAsked(contest.Battle) * asked.Power), [.. teams.Select(team => team.Power)],
+            [.. teams.Select(team => team.Arms)], contest.Stage.ValueRowsOf(contest.Battle), bouts,
             asked.AsksAutomatic ? gauge.MeasureAutomatic() : [], gauge.Hardest);
     }
 
@@ -108,22 +101,21 @@ internal static class PowerRunner
             || ((most < 1 - tolerance || least > 1 + tolerance) && most / least < 1 + 2 * tolerance);
     }
 
-    private static int Compare(string[] stages, List<Goal> goals, int battles, Remedy remedy)
+    private static int Compare(string[] stages, List<Goal> goals, int battles, Tuning tuning)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
         List<Contest> open = stages is [] ? Contest.All(goals) : [.. stages.SelectMany(stage => Contest.Of(stage, goals))];
         var road = new SavedRoad(open.Select(contest => contest.After), SavedRoad.Lives);
-        var remedies = new Remedies(remedy);
+        var tuner = new Tuner(tuning);
         for (var round = 1; ; round++)
         {
             Console.WriteLine(
                 "       fight        recommended  measured  off  wins  auto  seconds   hit  arrive with");
             var measured = Jobs.Run(open, contest => Ask(new(
-                contest, battles, GroupActionMode.Normal, road.OfAllLives(contest.After), remedies.PowerOf(contest),
-                remedies.Strengths)
+                contest, battles, road.OfAllLives(contest.After), tuner.PowerOf(contest), tuner.Strengths)
             {
                 Tolerance = ToleranceOf(contest),
-                AsksAutomatic = remedy == Remedy.None,
+                AsksAutomatic = tuning == Tuning.None,
             }));
             var missed = 0;
             List<(Contest Contest, Gauged Fight)> mendable = [];
@@ -132,16 +124,16 @@ internal static class PowerRunner
                 string[] faults = [.. FaultsOf(contest, fight)];
                 Report(contest, fight, faults);
                 missed += faults is [] ? 0 : 1;
-                if (remedy == Remedy.None)
+                if (tuning == Tuning.None)
                     continue;
-                remedies.Locate(contest, fight);
-                if (contest.Stage > LastLesson && faults.Any(fault => !fault.StartsWith(StarOfTime)))
+                tuner.Locate(contest, fight);
+                if (contest.Stage.Id > LastLesson && faults.Any(fault => !fault.StartsWith(StarOfTime)))
                     mendable.Add((contest, fight));
             }
 
             if (mendable is [] || round == MostRounds)
                 return Math.Min(1, missed);
-            open = remedies.Apply(mendable);
+            open = tuner.Apply(mendable);
             Console.WriteLine($"round {round + 1}: {mendable.Count} were mended");
         }
     }
@@ -152,7 +144,7 @@ internal static class PowerRunner
     {
         var curve = WinCurve.Through(fight.Bouts);
         var off = curve.PowerFor(contest.Wins) - 1;
-        if (MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage > LastLesson || off > 0))
+        if (MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage.Id > LastLesson || off > 0))
             yield return "power";
         if (WinCurve.Likely(fight.Bouts).TrueForAll(likely => likely.WinsAt(1) < FewestWins))
             yield return "wins";

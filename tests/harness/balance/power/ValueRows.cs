@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
 /// <summary>Writes what was measured into the lines of <see cref="BattleValueData"/>, where the tables keep them.</summary>
 internal static partial class ValueRows

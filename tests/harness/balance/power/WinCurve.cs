@@ -1,4 +1,4 @@
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
 /// <summary>
 /// How often a team of some power wins: the S-shaped curve that makes the battles that were fought the likeliest.

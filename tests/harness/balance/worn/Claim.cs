@@ -7,5 +7,5 @@ internal abstract record Claim(string Name)
     public static List<Claim> All() => [.. Outfit.All(), .. Pace.All()];
 
     /// <summary>What a fight doesn't bear out, a line each.</summary>
-    public abstract IEnumerable<string> Refute(StageTrial trial);
+    public abstract IEnumerable<string> Refute(Battleground ground);
 }

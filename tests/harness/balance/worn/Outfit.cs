@@ -4,8 +4,8 @@ namespace Tideward.Harness.Balance.Worn;
 /// <param name="Name">What it is about.</param>
 /// <param name="Pilots">Who can try it. Each promise must be kept to one of them.</param>
 /// <param name="Pieces">What she wears.</param>
-/// <param name="Promises">Each is tried by itself.</param>
-internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Promise> Promises) : Claim(Name)
+/// <param name="Perks">Each is tried by itself.</param>
+internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Perk> Perks) : Claim(Name)
 {
     private const int Mio = 12, Sable = 13, Ruby = 14, Wren = 15, Gantry = 17, Oda = 21;
 
@@ -42,19 +42,19 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
     public static int[] StrangersTo(SuitData suit) =>
         [.. ((int[])[Mio, Sable, Wren]).Where(pilot => !suit.SuitGirlID.Contains(pilot))];
 
-    public override IEnumerable<string> Refute(StageTrial trial)
+    public override IEnumerable<string> Refute(Battleground ground)
     {
-        var worn = Pilots.ToDictionary(pilot => pilot, pilot => new Lazy<StagedMinute>(() => Fight(trial, pilot)));
-        foreach (var promise in Promises)
+        var worn = Pilots.ToDictionary(pilot => pilot, pilot => new Lazy<StagedMinute>(() => Fight(ground, pilot)));
+        foreach (var perk in Perks)
         {
             List<string> faults = [];
             foreach (var pilot in Pilots)
             {
                 var with = worn[pilot].Value;
-                var restore = promise.Empty();
-                var without = Fight(trial, pilot);
+                var restore = perk.Empty();
+                var without = Fight(ground, pilot);
                 restore();
-                faults = [.. Compare(promise, with, without)];
+                faults = [.. Compare(perk, with, without)];
                 if (faults is [])
                     break;
             }
@@ -64,14 +64,14 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
         }
     }
 
-    private static IEnumerable<string> Compare(Promise promise, StagedMinute with, StagedMinute without)
+    private static IEnumerable<string> Compare(Perk perk, StagedMinute with, StagedMinute without)
     {
         if (with.Story == without.Story)
-            yield return $"{promise.Name} changes nothing: {promise.Words}";
+            yield return $"{perk.Name} changes nothing: {perk.Words}";
         foreach (var (gift, seconds) in without.Gifts)
         {
             if (with.Gifts.GetValueOrDefault(gift) < LeastOfGift * seconds)
-                yield return $"{promise.Name} takes 「{DatasManager.Get<BuffData>(gift)!.Name}」 of a comrade away: {promise.Words}";
+                yield return $"{perk.Name} takes 「{DatasManager.Get<BuffData>(gift)!.Name}」 of a comrade away: {perk.Words}";
         }
     }
 
@@ -79,20 +79,20 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
     {
         int[] pieces = [.. Plain, 0];
         pieces[(int)piece.EquipType] = piece.ID;
-        return new(piece.Name, [Mio], [.. pieces.Where(id => id > 0)], [.. piece.FeatureSkill.SelectMany(PromisesOf)]);
+        return new(piece.Name, [Mio], [.. pieces.Where(id => id > 0)], [.. piece.FeatureSkill.SelectMany(PerksOf)]);
     }
 
     private static IEnumerable<Outfit> OfSuit(SuitData suit)
     {
         yield return new(suit.SuitName, StrangersTo(suit), [.. suit.Pieces],
         [
-            .. PromisesOf(suit, suit.Suit2Desc, suit.Suit2Add, suit.Suit2Skills),
-            .. PromisesOf(suit, suit.Suit4Desc, suit.Suit4Add, suit.Suit4Skills),
+            .. PerksOf(suit, suit.Suit2Desc, suit.Suit2Add, suit.Suit2Skills),
+            .. PerksOf(suit, suit.Suit4Desc, suit.Suit4Add, suit.Suit4Skills),
         ]);
         if (suit.SuitType == SuitType.Exclusive)
         {
             yield return new(
-                suit.SuitName, suit.SuitGirlID, [.. suit.Pieces], [.. PromisesOf(suit, suit.Suit5Desc, suit.Suit5Add, suit.Suit5Skills)]);
+                suit.SuitName, suit.SuitGirlID, [.. suit.Pieces], [.. PerksOf(suit, suit.Suit5Desc, suit.Suit5Add, suit.Suit5Skills)]);
         }
     }
 
@@ -102,12 +102,12 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
         foreach (var weapon in OfKind(pilot.WeaponRecommend))
         {
             yield return new(
-                $"{pilot.Name}・{weapon.Name}", [pilot.ID], [weapon.ID, .. Plain[1..]], [.. PromisesOf(pilot.ExpertSkillWeapeon)]);
+                $"{pilot.Name}・{weapon.Name}", [pilot.ID], [weapon.ID, .. Plain[1..]], [.. PerksOf(pilot.ExpertSkillWeapeon)]);
         }
 
         EquipSubType[] kinds = [pilot.WeaponRecommend, pilot.ChestRecommend, pilot.LegRecommend, pilot.BagRecommend];
         yield return new(
-            pilot.Name, [pilot.ID], [.. kinds.Select(kind => OfKind(kind).First().ID)], [.. PromisesOf(pilot.ExpertSkillEquip)]);
+            pilot.Name, [pilot.ID], [.. kinds.Select(kind => OfKind(kind).First().ID)], [.. PerksOf(pilot.ExpertSkillEquip)]);
     }
 
     /// <summary>Her passives, with a weapon of her kind. Main skills have tests of their own, and so has what only they ask for.</summary>
@@ -118,7 +118,7 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
             .Select(slot => DatasManager.DataUtils.GetSkillArrayData(slots[slot, 0], OwnSquad.SkillLevel)!.SkillID);
         return new(
             pilot.Name, [pilot.ID], [OfKind(pilot.WeaponRecommend).First().ID, .. Plain[1..]],
-            [.. passives.SelectMany(PromisesOf).Where(promise => !promise.Name.EndsWith($"{Stillness}"))]);
+            [.. passives.SelectMany(PerksOf).Where(perk => !perk.Name.EndsWith($"{Stillness}"))]);
     }
 
     private static IEnumerable<WidgetData> OfKind(EquipSubType kind) =>
@@ -128,22 +128,22 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
     {
         var least = row.ValueMin * (row.IfWidgetLevel ? OwnSquad.Level : 1);
         List<ProtoAttribute> refits = [new() { AttributeName = row.ViceProperty, AttributeValue = ManyRefits * least }];
-        var promise = new Promise(row.ViceProperty, row.PropertyDesc, () =>
+        var perk = new Perk(row.ViceProperty, row.PropertyDesc, () =>
         {
             var attribute = refits[0];
             refits.Clear();
             return () => refits.Add(attribute);
         });
-        return new("改裝", [Mio], Plain, [promise]) { Refits = refits };
+        return new("改裝", [Mio], Plain, [perk]) { Refits = refits };
     }
 
-    private static IEnumerable<Promise> PromisesOf(int skill) =>
-        Promise.Of(skill, DatasManager.Get<TrunkSkillData>(skill)?.TrunkSkillDesc ?? "");
+    private static IEnumerable<Perk> PerksOf(int skill) =>
+        Perk.Of(skill, DatasManager.Get<TrunkSkillData>(skill)?.TrunkSkillDesc ?? "");
 
-    private static IEnumerable<Promise> PromisesOf(SuitData suit, string words, PropertyValues adds, int[] skills) =>
-        Promise.Of(suit.SuitName, words, adds).Concat(skills.SelectMany(skill => Promise.Of(skill, words)));
+    private static IEnumerable<Perk> PerksOf(SuitData suit, string words, PropertyValues adds, int[] skills) =>
+        Perk.Of(suit.SuitName, words, adds).Concat(skills.SelectMany(skill => Perk.Of(skill, words)));
 
-    private StagedMinute Fight(StageTrial trial, int pilot)
+    private StagedMinute Fight(Battleground ground, int pilot)
     {
         OwnSquad.Disband();
         var mecha = OwnSquad.Join(pilot, Pieces);
@@ -152,7 +152,7 @@ internal sealed record Outfit(string Name, int[] Pilots, int[] Pieces, List<Prom
             OwnSquad.Join(comrade, Plain);
 
         var minute = new StagedMinute();
-        return trial.Fight(Fighter.Idle, seed: 1, StagedMinute.Sortie(), _ => minute, battle =>
+        return ground.Fight(Fighter.Idle, seed: 1, StagedMinute.Sortie(), _ => minute, battle =>
         {
             minute.Watch(battle);
             if (minute.IsOver)

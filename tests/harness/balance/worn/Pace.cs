@@ -24,24 +24,24 @@ internal sealed record Pace(string Name, int Pilot, int[] Pieces, float Named, b
         }
     }
 
-    public override IEnumerable<string> Refute(StageTrial trial)
+    public override IEnumerable<string> Refute(Battleground ground)
     {
         // The card names what the weapon does by itself.
         var restore = Outfit.All().Where(outfit => outfit.Pieces.Contains(Pieces[0]) || outfit.Pilots.Contains(Pilot))
-            .SelectMany(outfit => outfit.Promises).Select(promise => promise.Empty()).Reverse().ToList();
-        var pace = Measure(trial);
+            .SelectMany(outfit => outfit.Perks).Select(perk => perk.Empty()).Reverse().ToList();
+        var pace = Measure(ground);
         restore.ForEach(bringBack => bringBack());
         if (MathF.Abs(pace / Named - 1) > Tolerance)
             yield return $"shoots {pace:0.00} times a second, and its card says {Named:0.0}";
     }
 
-    private float Measure(StageTrial trial)
+    private float Measure(Battleground ground)
     {
         OwnSquad.Disband();
         OwnSquad.Join(Pilot, Pieces).IsActivated = IsSuitOn;
         List<float> shots = [];
         var range = new FiringRange(shots);
-        return trial.Fight(Fighter.Idle, seed: 1, StagedMinute.Sortie(), _ => (shots.Count - 1) / (shots[^1] - shots[0]), range.Watch);
+        return ground.Fight(Fighter.Idle, seed: 1, StagedMinute.Sortie(), _ => (shots.Count - 1) / (shots[^1] - shots[0]), range.Watch);
     }
 
     /// <summary>Nobody shoots back, and she fires until her magazine is empty.</summary>

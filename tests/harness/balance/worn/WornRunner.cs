@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Tideward.Harness.Balance.Worn;
 
 /// <summary>
@@ -19,7 +17,7 @@ internal static class WornRunner
         DatasManager.LoadNow(ContentFolder.Packaged);
         var claims = Claim.All().Index().Where(each => names is [] || Array.Exists(names, each.Item.Name.Contains)).ToList();
         UnknownWordException.ThrowIfNone(claims, names);
-        var refuted = Jobs.Run(claims, each => JsonSerializer.Deserialize<string[]>(Jobs.AskWorker(TrialCommand, $"{each.Index}"))!);
+        var refuted = Jobs.Run(claims, each => Jobs.AskWorker<int, string[]>(TrialCommand, each.Index));
         var faults = 0;
         foreach (var ((_, claim), found) in claims.Zip(refuted))
         {
@@ -28,20 +26,20 @@ internal static class WornRunner
                 Console.WriteLine($"MISSED {claim.Name}: {fault}");
         }
 
-        Console.WriteLine($"{claims.Sum(each => each.Item is Outfit outfit ? outfit.Promises.Count : 1)} promises, {faults} broken");
+        Console.WriteLine($"{claims.Sum(each => each.Item is Outfit outfit ? outfit.Perks.Count : 1)} promises, {faults} broken");
         return faults == 0 ? 0 : 1;
     }
 
     public static int Answer()
     {
         Log.ToConsole = false;
-        using var trial = new StageTrial();
+        using var ground = new Battleground();
 
         // What may happen, does. Only what brings energy keeps its chance, unless it comes from gear, or nobody would ever lack any.
         foreach (var effect in DatasManager.Gets<SkillSpecialEffectData>()
             .Where(row => row.ID is > FirstOfGear and < LastOfGear || row.AddEffectType != AddEffectType.GainPower))
             effect.SkillTriggerProb = 1;
         var claims = Claim.All();
-        return Jobs.Serve(question => JsonSerializer.Serialize(claims[int.Parse(question)].Refute(trial)));
+        return Jobs.Serve<int, string[]>(claim => [.. claims[claim].Refute(ground)]);
     }
 }

@@ -1,6 +1,7 @@
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Power;
 
-public enum Remedy
+/// <summary>What changes where a number and its monsters disagree.</summary>
+public enum Tuning
 {
     None,
     Number,
@@ -14,7 +15,7 @@ internal sealed record Strength(int First, int Last, float Life, float Attack);
 /// Makes monsters as strong as their fights' numbers say, or the numbers as high as the monsters are strong. The tables learn of it at
 /// once, and the fights that go on meanwhile are told: a game that runs has read its tables long ago.
 /// </summary>
-internal sealed class Remedies(Remedy remedy)
+internal sealed class Tuner(Tuning tuning)
 {
     /// <summary>A fight whose monsters would make it longer than this share of its goal gets stronger ones instead.</summary>
     private const float FullTime = 0.9f;
@@ -41,7 +42,7 @@ internal sealed class Remedies(Remedy remedy)
     public Strength[] Strengths => [.. strengths.Values];
 
     /// <summary>So many times what the tables said as the game was built.</summary>
-    public float PowerOf(Contest contest) => contest.Boss > 0
+    public float PowerOf(Contest contest) => contest.IsBoss
         ? bosses.GetValueOrDefault(contest, 1)
         : lines.TryGetValue(contest, out var own) ? numbers.GetValueOrDefault(own.Number, 1) : 1;
 
@@ -55,8 +56,8 @@ internal sealed class Remedies(Remedy remedy)
         {
             var truth = WinCurve.Through(fight.Bouts).PowerFor(contest.Wins);
             var (number, monsters) = lines[contest];
-            var isTooHard = remedy == Remedy.Monsters && fight.Hardest is { Excess: > 1 };
-            var follows = remedy == Remedy.Monsters && !contest.HasOwnStrength && !deaf.Contains(contest);
+            var isTooHard = tuning == Tuning.Monsters && fight.Hardest is { Excess: > 1 };
+            var follows = tuning == Tuning.Monsters && !contest.HasOwnStrength && !deaf.Contains(contest);
             if (follows && !isTooHard && steps.Remove(contest, out var last) && last.ShareFor(truth) is { } share)
             {
                 if (share == 0)
@@ -72,7 +73,7 @@ internal sealed class Remedies(Remedy remedy)
                 if (!isTooHard)
                     steps[contest] = new(truth, life, attack);
             }
-            else if (contest.Boss > 0)
+            else if (contest.IsBoss)
             {
                 bosses[contest] = PowerOf(contest) * truth;
             }
@@ -92,7 +93,7 @@ internal sealed class Remedies(Remedy remedy)
             ValueRows.ScalePower(line.Key, change);
         }
 
-        foreach (var boss in bosses.Keys.Select(level => level.Boss).Distinct())
+        foreach (var boss in bosses.Keys.Select(level => level.Stage.Id).Distinct())
             WriteBoss(boss);
         var changed = wishes.Select(wish => wish.Line).ToHashSet();
         return [.. lines.Where(each => each.Value.Monsters.Any(changed.Contains)).Select(each => each.Key)
@@ -137,8 +138,8 @@ internal sealed class Remedies(Remedy remedy)
     private void WriteBoss(int boss)
     {
         var powers = DatasManager.Get<WeeklyStageData>(boss)!.BossPower;
-        var known = lines.Keys.Where(contest => contest.Boss == boss).OrderBy(contest => contest.Stage)
-            .Select(contest => (Level: contest.Stage % StageTrial.LevelDigits - 1, Change: PowerOf(contest))).ToList();
+        var known = lines.Keys.Where(contest => contest.IsBoss && contest.Stage.Id == boss).OrderBy(contest => contest.Stage.BossLevel)
+            .Select(contest => (Level: contest.Stage.BossLevel - 1, Change: PowerOf(contest))).ToList();
         ValueRows.SetBoss(boss, powers.Select((power, level) =>
         {
             var below = known.FindLast(each => each.Level <= level) is { Change: > 0 } last ? last : known[0];

@@ -1,6 +1,6 @@
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Gear;
 
 /// <summary>
 /// Arms the same teams with one weapon after the other, and compares the damage of whoever carries it with that of her comrades.
@@ -53,7 +53,7 @@ internal static class WeaponRunner
         /// <summary>A pilot who is shot before she fires has not dealt nothing.</summary>
         private const float LeastShare = 0.01f;
 
-        public static Trial Of(int weapon, List<Outcome> battles) => new(
+        public static Trial Of(int weapon, List<FoughtBattle> battles) => new(
             battles.Average(battle =>
             {
                 var share = battle.Pilots.Where(pilot => pilot.Weapon == weapon).Sum(pilot => pilot.Share);

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Orders;
 
 /// <summary>
 /// Lets a beginner fight each stage under each order, with the power that it asks for. Where another order than the first wins far more,
@@ -28,7 +28,7 @@ internal static class OrderRunner
             return Run(rest, goals, writes: true);
         DatasManager.LoadNow(ContentFolder.Packaged);
         goals = words is []
-            ? goals.FindAll(goal => StageTrial.RowOf(goal.Stage).SceneType == SceneType.StoryMission)
+            ? goals.FindAll(goal => goal.Stage.Row.SceneType == SceneType.StoryMission)
             : Goal.Of(words, goals);
         var road = new SavedRoad(goals.Select(goal => goal.After), SavedRoad.Lives);
         Console.WriteLine("       stage   engage  gather   avoid  told");
@@ -86,8 +86,8 @@ internal static class OrderRunner
         }
     }
 
-    private static StagePartData ScriptOf(int stage) => DatasManager.Get<StagePartData>(
-        DatasManager.Get<BattleData>(StageTrial.RowOf(stage).BattleID[0])!.BattleCompileID)!;
+    private static StagePartData ScriptOf(StageAtLevel stage) => DatasManager.Get<StagePartData>(
+        DatasManager.Get<BattleData>(stage.Row.BattleID[0])!.BattleCompileID)!;
 
     /// <summary>Whether more battles would hardly change the verdict, or what is written.</summary>
     private static bool IsPlain(GroupActionMode told, float[] wins, int fought, bool writes)

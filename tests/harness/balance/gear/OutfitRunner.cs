@@ -1,6 +1,6 @@
 using Tideward.Harness.Balance.Economy;
 
-namespace Tideward.Harness.Balance;
+namespace Tideward.Harness.Balance.Gear;
 
 /// <summary>
 /// The button for the best gear must give what wins. Each life's team wears what it gave, and fights beside a team that differs by
@@ -39,7 +39,7 @@ internal static class OutfitRunner
                     $"{(isWorse ? "MISSED" : "ok"),-7}{goal.Stage} {fighter,-7}"
                     + string.Concat(wins.Select(team => $"{team.Dressed,6} : {team.Own,-2}")));
 
-                int WinsOf(Dictionary<Fighter, List<Outcome>> battles) => battles[fighter].Count(battle => battle.IsWon);
+                int WinsOf(Dictionary<Fighter, List<FoughtBattle>> battles) => battles[fighter].Count(battle => battle.IsWon);
             }
         }
 
