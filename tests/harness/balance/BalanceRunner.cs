@@ -12,8 +12,8 @@ using Tideward.Harness.Balance.Worn;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Plays the stages of <c>tests/balance.goals</c> with the automatic fight or with scripted hands, and prints how they went
-/// beside their goals.
+/// Hands each command over to its runner. Without one it plays the stages of <c>tests/balance.goals</c> with the automatic fight or
+/// with scripted hands, and prints how they went beside their goals.
 /// </summary>
 public static class BalanceRunner
 {
