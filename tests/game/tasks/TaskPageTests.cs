@@ -1,4 +1,5 @@
 using Tideward.Features.Tasks;
+using Tideward.Harness.Tours;
 
 namespace Tideward.Tests.Tasks;
 
@@ -63,6 +64,58 @@ public sealed class TaskPageTests : OnlineTest
         Until(() => OLUIPage.GetTopPage()?.GetType().Name == page);
         if (OLUIPage.GetTopPage() is ChapterPage)
             Until(() => UICommonData.stageId == firstDungeon);
+    }
+
+    /// <summary>Who crawls through the pages in a tour must see the difference.</summary>
+    [Fact]
+    public void The_tab_of_an_event_outlasts_the_night_below_another_page_and_goes_with_the_event()
+    {
+        const string lost = "the tab of";
+        LogInOn(3, 27);
+        LocalUserStorage.Init(Model.User.UserId);
+        OLUIPage.ShowPage<DailyTaskPage>(DailyTaskUI.SeasonTab);
+        Until(IsShown<DailyTaskPage>);
+        Seconds(2);
+        var ui = OLUIPage.GetUIPage<DailyTaskPage>()!.ui;
+        var onEvent = Sight.Now()!;
+        SpendNightOnAnotherPage();
+        Assert.Equal(DailyTaskUI.SeasonTab, ui.pageType);
+        Assert.Null(onEvent.Missing(Sight.Now()));
+
+        Hand.Tap(World.Find("toggleTools/week")!);
+        var onWeek = Sight.Now()!;
+        Assert.Contains(lost, onEvent.Missing(onWeek));
+        World.Find("toggleTools/season")!.Active = false;
+        Assert.Contains(lost, onEvent.Missing(Sight.Now()));
+        World.Find("toggleTools/season")!.Active = true;
+
+        Hand.Tap(World.Find("toggleTools/season")!);
+        SpendNightOnAnotherPage();
+        Assert.Equal(DailyTaskUI.DayTab, ui.pageType);
+        Assert.DoesNotContain(lost, onEvent.Missing(Sight.Now()) ?? "");
+        Assert.Contains(lost, onWeek.Missing(Sight.Now()));
+
+        // Another page may have kept the event's open meanwhile.
+        Assert.Equal(0, AskForKnotsOfEvent());
+
+        void SpendNightOnAnotherPage()
+        {
+            Assert.NotEqual(0, AskForKnotsOfEvent());
+            Calendar.Now += TimeSpan.FromDays(1);
+            Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+            Seconds(5);
+            OLUIPage.ClosePage(OLUIPage.GetTopPage());
+            Until(() => Sight.Front is DailyTaskPage { IsIdle: true });
+            Seconds(2);
+        }
+
+        int AskForKnotsOfEvent()
+        {
+            OLUIPage.ShowPage<AchievementPage>(DailyTaskUI.SeasonTab);
+            Until(IsShown<AchievementPage>);
+            Seconds(1);
+            return World.Find("typeToggleGroupHandler")!.Get<ToggleGroupHandler>()!.CurrentIndex;
+        }
     }
 
     [Fact]

@@ -12,8 +12,8 @@ using Tideward.Harness.Balance.Worn;
 namespace Tideward.Harness.Balance;
 
 /// <summary>
-/// Plays the stages of <c>tests/balance.goals</c> with the automatic fight or with scripted hands, and prints how they went
-/// beside their goals.
+/// Hands each command over to its runner. Without one it plays the stages of <c>tests/balance.goals</c> with the automatic fight or
+/// with scripted hands, and prints how they went beside their goals.
 /// </summary>
 public static class BalanceRunner
 {
@@ -25,6 +25,8 @@ public static class BalanceRunner
     public const string TrialCommand = "trial";
 
     private const string GoalsFile = "tests/balance.goals";
+
+    private const int Battles = 100;
 
     private static readonly Fighter[] Orders = [Fighter.Engage, Fighter.Gather, Fighter.Avoid];
 
@@ -77,7 +79,9 @@ public static class BalanceRunner
         ["worn", .. var rest] => WornRunner.Run(rest),
         ["arrows"] => ArrowsRunner.Run(),
         ["economy"] => Math.Min(1, Fortnight.Report()),
-        _ => Fight(words, Orders, battles: 100, extraLevels: 0, isFitted: false),
+        [] => Math.Min(1, Report(GoalsOf([]), Orders, Battles, extraLevels: 0, isFitted: false)
+            + FightRunner.Run([]) + HintRunner.Run([], GoalsOf([])) + ArrowsRunner.Run() + Fortnight.Report()),
+        _ => Fight(words, Orders, Battles, extraLevels: 0, isFitted: false),
     };
 
     /// <summary>Behind an option only stages may follow: a command would drop it without a word.</summary>
@@ -91,8 +95,6 @@ public static class BalanceRunner
         ["--battles", var count, .. var rest] => Fight(rest, fighters, UnknownWordException.NumberIn(count), extraLevels, isFitted),
         ["--levels", var count, .. var rest] => Fight(rest, fighters, battles, UnknownWordException.NumberIn(count), isFitted),
         ["--fit", .. var rest] => Fight(rest, fighters, battles, extraLevels, isFitted: true),
-        [] => Math.Min(1, Report(GoalsOf([]), fighters, battles, extraLevels, isFitted)
-            + FightRunner.Run([]) + HintRunner.Run([], GoalsOf([])) + ArrowsRunner.Run() + Fortnight.Report()),
         _ => Report(GoalsOf(words), fighters, battles, extraLevels, isFitted),
     };
 

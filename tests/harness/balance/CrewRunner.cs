@@ -37,7 +37,8 @@ public static class CrewRunner
         var battles = Battles;
         if (words is ["--battles", var count, .. var rest])
             (battles, words) = (UnknownWordException.NumberIn(count), rest);
-        int[] stages = words is [] ? [Crowd, Boss] : [.. words.Select(UnknownWordException.NumberIn)];
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        StageAtLevel[] stages = words is [] ? [Crowd, Boss] : Array.ConvertAll(words, StageAtLevel.Named);
         var fought = stages.SelectMany(stage => Fight(stage, battles)).ToList();
         return Report(fought) == 0 ? 0 : 1;
     }
@@ -92,7 +93,7 @@ public static class CrewRunner
         return (int)propertys.GetPropValue("机甲战斗力");
     }
 
-    private static List<CrewBattle> Fight(int stage, int battles) =>
+    private static List<CrewBattle> Fight(StageAtLevel stage, int battles) =>
     [
         .. Jobs.Run(Enumerable.Range(0, (battles + Chunk - 1) / Chunk), part =>
             Jobs.Ask<List<CrewBattle>>(TrialCommand, $"{stage}", $"{part * Chunk}", $"{Chunk}"))
@@ -101,7 +102,6 @@ public static class CrewRunner
 
     private static int Report(List<CrewBattle> battles)
     {
-        DatasManager.LoadNow(ContentFolder.Packaged);
         Console.WriteLine($"{battles.Count} battles, {battles.Average(battle => battle.IsWon ? 1f : 0):0%} won");
         Console.WriteLine("                 damage stood  wins   beside the median of her peers, and in themselves; her power");
         var pilots = battles.SelectMany(battle => battle.Shares.Select(share => (battle.IsWon, Share: share)))

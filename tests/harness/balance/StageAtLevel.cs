@@ -24,11 +24,14 @@ internal readonly record struct StageAtLevel(int Id, int BossLevel = 0)
     public static implicit operator StageAtLevel(int number) =>
         number < Levels ? new(number) : new(number / LevelDigits, number % LevelDigits);
 
-    /// <summary>The one that a command names.</summary>
+    /// <summary>The one that a command names. Only a boss has levels, and no more than its row says.</summary>
     public static StageAtLevel Named(string word)
     {
         StageAtLevel stage = UnknownWordException.NumberIn(word);
-        return DatasManager.TryGet1<StageData>(stage.Id) is null ? throw new UnknownWordException(word) : stage;
+        var levels = DatasManager.TryGet1<WeeklyStageData>(stage.Id)?.BossPower.Length ?? 0;
+        return DatasManager.TryGet1<StageData>(stage.Id) is not null && stage.BossLevel <= levels && $"{stage}" == word
+            ? stage
+            : throw new UnknownWordException(word);
     }
 
     /// <param name="battle">One of its battles; 0 for the one that decides it.</param>

@@ -3,12 +3,18 @@ namespace Tideward.Harness.Balance;
 /// <summary>The command was given a word with which it can do nothing.</summary>
 internal sealed class UnknownWordException(string word) : Exception($"balance can do nothing with \"{word}\" there.")
 {
-    public static int NumberIn(string word) => int.TryParse(word, out var number) ? number : throw new UnknownWordException(word);
+    /// <summary>Of a stage, or of how many; none is less than 1.</summary>
+    public static int NumberIn(string word) =>
+        int.TryParse(word, out var number) && number > 0 ? number : throw new UnknownWordException(word);
 
-    /// <summary>What was picked by these words; without any, that is everything.</summary>
-    public static void ThrowIfNone<T>(IReadOnlyCollection<T> picked, string[] words)
+    /// <summary>What these words name, each of them something; without any, that is everything.</summary>
+    public static List<T> Pick<T>(IEnumerable<T> things, string[] words, Func<T, string, bool> isNamedBy)
     {
-        if (picked.Count == 0)
-            throw new UnknownWordException(string.Join(' ', words));
+        List<T> all = [.. things];
+        if (words is [])
+            return all;
+        if (Array.Find(words, word => !all.Exists(thing => isNamedBy(thing, word))) is { } idle)
+            throw new UnknownWordException(idle);
+        return all.FindAll(thing => Array.Exists(words, word => isNamedBy(thing, word)));
     }
 }

@@ -49,6 +49,29 @@ public class SeasonShelfTests : RuleTest
         Assert.InRange(lanterns, 0, daily * (days - missed));
     }
 
+    /// <summary>Whoever can win them leaves bounties out. A part of the pay is paper, which the shop has for shells.</summary>
+    [Fact]
+    public void The_last_fights_of_a_season_pay_more_than_a_bounty_of_their_level()
+    {
+        const int paperForShells = 408;
+        var pack = DatasManager.Get<ShopData>(paperForShells)!;
+        var stages = DatasManager.Gets<StageData>();
+        var bounty = stages.First(stage => stage.SceneType == SceneType.NormalBounty);
+        var last = stages.Select(stage => (Stage: stage, Paper: PaperFrom(stage))).Where(fight => fight.Paper > 0).ToList();
+        Assert.NotEmpty(last);
+        Assert.All(last, fight => Assert.True(
+            ShellsFrom(fight.Stage, fight.Stage.SceneLevel) + (fight.Paper * pack.Price / pack.Count)
+                > ShellsFrom(bounty, fight.Stage.SceneLevel),
+            $"{fight.Stage.ID} {fight.Stage.Name}"));
+
+        int PaperFrom(StageData stage) => DatasManager.TryGet1<DropData>(stage.Drop) is { } drop
+            ? Goods.In(drop.Always).Where(goods => goods.Id == pack.ItemID).Sum(goods => goods.Count)
+            : 0;
+
+        static int ShellsFrom(StageData stage, int level) => DatasManager.DataUtils
+            .GetBattleValueData(DatasManager.Get<BattleData>(stage.BattleID[0])!, level)!.GoldReward;
+    }
+
     private static int PriceOfAll(ShopData good) => good.Price * good.BuyLimitNum;
 
     /// <summary>What is there once a season, the great prize first. What comes anew each day isn't counted.</summary>

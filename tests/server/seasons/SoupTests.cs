@@ -165,6 +165,50 @@ public class SoupTests : RuleTest
     }
 
     [Fact]
+    public void Nobody_is_asked_for_more_lessons_or_strengthening_than_are_left()
+    {
+        const int lesson = 9, build = 11, threeSteps = 14;
+        var player = After(Veteran(), new DateTime(2030, 12, 20));
+        var rows = DatasManager.Gets<ChristmasTaskData>().ToList();
+        Assert.Equal(rows.Select(row => row.ID), Drawn());
+
+        foreach (var piece in player.All<ProtoWidget>())
+            piece.StrengthLevel = DataTools.GetWidgetMainProperty(piece)!.IntensifyMax;
+        foreach (var skills in player.All<ProtoGirl>().Select(pilot => pilot.SkillLeveList))
+            skills.Keys.ToList().ForEach(skill => skills[skill] = MultiLevelDatasUtils.MaxSkillLevel);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 11, 12, 13], Drawn());
+
+        player.All<ProtoWidget>().First().StrengthLevel -= 3;
+        player.All<ProtoGirl>().Require(Mio).SkillLeveList[1201]--;
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, lesson, 11, 12, 13, threeSteps], Drawn());
+
+        // What is left of a group comes again, and a group of which nothing is left is passed over.
+        player.All<ProtoWidget>().First().StrengthLevel += 3;
+        player.All<ProtoGirl>().Require(Mio).SkillLeveList[1201]++;
+        DatasManager.ReceiveFromBaseDatas([rows.Where(row => row.ID is lesson or build or threeSteps).ToArray()]);
+        for (var day = 0; day < 2; day++)
+        {
+            SoupTasks.Draw(player);
+            Assert.Equal([build], player.All<ProtoChristmasMission>().Select(task => task.Id));
+        }
+
+        IEnumerable<int> Drawn()
+        {
+            var (seen, last) = (new SortedSet<int>(), new HashSet<int>());
+            for (var day = 0; day < 60; day++)
+            {
+                SoupTasks.Draw(player);
+                var today = player.All<ProtoChristmasMission>().Select(task => task.Id).ToHashSet();
+                Assert.Equal(3, today.Count);
+                Assert.False(today.Overlaps(last));
+                seen.UnionWith(last = today);
+            }
+
+            return seen;
+        }
+    }
+
+    [Fact]
     public void Whoever_meets_the_villain_pays()
     {
         var player = Enter();

@@ -47,7 +47,7 @@ public sealed class AchievementUI : BaseUI
             typeToggleGroupHandler.action = _ => ShowType();
         }
 
-        typeToggleGroupHandler.Click(data is null ? 0 : types.Count - 1, mute: true);
+        typeToggleGroupHandler.Click(data is null ? 0 : types.IndexOf(AchievementType.None), mute: true);
     }
 
     protected override void OnCreate()

@@ -17,8 +17,7 @@ internal static class ChallengeRunner
     {
         if (words is ["--battles", var count, .. var rest])
             return Run(rest, UnknownWordException.NumberIn(count));
-        Challenge[] asked = [.. Challenge.All.Where(challenge => words is [] || words.Contains(challenge.Name))];
-        UnknownWordException.ThrowIfNone(asked, words);
+        var asked = UnknownWordException.Pick(Challenge.All, words, (challenge, word) => challenge.Name == word);
         var road = new SavedRoad(asked.Select(challenge => challenge.After));
         var means = Jobs.Run(
             from challenge in asked from isClever in new[] { false, true } select (challenge, isClever),

@@ -36,8 +36,9 @@ public static class FightRunner
 
     internal static int Run(string[] words)
     {
-        int[] stages = words is [] ? [.. Stages, .. Missions] : Array.ConvertAll(words, UnknownWordException.NumberIn);
-        var maps = words is [] ? Maps : stages.Intersect(MapWays.All().Select(way => way.Stage));
+        DatasManager.LoadNow(ContentFolder.Packaged);
+        StageAtLevel[] stages = words is [] ? [.. Stages, .. Missions] : Array.ConvertAll(words, StageAtLevel.Named);
+        var maps = words is [] ? Maps : stages.Select(stage => stage.Id).Intersect(MapWays.All().Select(way => way.Stage));
 
         var fights =
             from stage in stages

@@ -24,9 +24,9 @@ internal static class HintRunner
     public static int Run(string[] stages, List<Goal> listed)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
-        List<Hint> hints = [.. File.ReadLines(List).Where(line => line is [not '#', ..]).Select(Hint.Parse)
-            .Where(hint => stages is [] || stages.Contains($"{hint.Stage}"))];
-        UnknownWordException.ThrowIfNone(hints, stages);
+        var hints = UnknownWordException.Pick(
+            File.ReadLines(List).Where(line => line is [not '#', ..]).Select(Hint.Parse), stages,
+            (hint, stage) => $"{hint.Stage}" == stage);
         var goals = Goal.Of([.. hints.Select(hint => $"{hint.Stage}").Distinct()], listed).ToDictionary(goal => goal.Stage.Id);
         var road = new SavedRoad(goals.Values.Select(goal => goal.After), SavedRoad.Lives);
         var texts = string.Concat(Told.SelectMany(kind => Directory.GetFiles("content", kind, SearchOption.AllDirectories))

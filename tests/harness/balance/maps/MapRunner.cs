@@ -14,9 +14,9 @@ internal static class MapRunner
     public static int Run(string[] stages, IEnumerable<Goal> goals)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
-        var maps = goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage.Id))
-            .Where(goal => stages is [] || stages.Contains($"{goal.Stage}")).ToList();
-        UnknownWordException.ThrowIfNone(maps, stages);
+        var maps = UnknownWordException.Pick(
+            goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage.Id)), stages,
+            (goal, stage) => $"{goal.Stage}" == stage);
         var road = new SavedRoad(maps.Select(goal => goal.After), SavedRoad.Lives);
 
         // At the end she follows her first idea, and meets enemies whom the plan avoids.

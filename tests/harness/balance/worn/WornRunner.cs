@@ -15,8 +15,7 @@ internal static class WornRunner
     public static int Run(string[] names)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
-        var claims = Claim.All().Index().Where(each => names is [] || Array.Exists(names, each.Item.Name.Contains)).ToList();
-        UnknownWordException.ThrowIfNone(claims, names);
+        var claims = UnknownWordException.Pick(Claim.All().Index(), names, (each, name) => each.Item.Name.Contains(name));
         var refuted = Jobs.Run(claims, each => Jobs.AskWorker<int, string[]>(TrialCommand, each.Index));
         var faults = 0;
         foreach (var ((_, claim), found) in claims.Zip(refuted))

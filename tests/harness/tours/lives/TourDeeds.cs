@@ -42,4 +42,16 @@ internal sealed class TourDeeds(TourClock clock)
             && (stage.MapID == 0
                 || Do(ServerManager.StageComplete(isWin: true, AllStars, killEnemyCount: 0, stageDamage: 0, skillCount: 0)));
     }
+
+    /// <summary>So many of them as can be done now.</summary>
+    public void DoSome(int count, IEnumerable<RequestOperation> requests) =>
+        _ = requests.ToList().Where(request => Do(ServerManager.Request(request))).Take(count).Count();
+
+    /// <summary>
+    /// What has come lately is the first. Pieces that nobody wears in the first team have room for it when those of the team have none.
+    /// </summary>
+    public void Strengthen(int times) => DoSome(times, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
+        .SelectMany(piece => Enumerable.Repeat(
+            piece.Id, Math.Clamp((DataTools.GetWidgetMainProperty(piece)?.IntensifyMax ?? 0) - piece.StrengthLevel, 0, times)))
+        .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece, I32_1 = 1 }));
 }

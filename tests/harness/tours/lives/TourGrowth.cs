@@ -24,15 +24,16 @@ internal sealed class TourGrowth(TourDeeds deeds) : IDisposable
         folder.Delete(recursive: true);
     }
 
-    public void Grow()
+    /// <param name="asked">So often a task wants something strengthened, which may be what she then has no use for.</param>
+    public void Grow(int asked = 0)
     {
-        Collect();
+        Collect(asked);
         for (var wishes = 0; wishes < MostWishes && Grant(); wishes++)
         {
         }
     }
 
-    private void Collect()
+    private void Collect(int asked)
     {
         foreach (var recruit in Model.Recruits.Values.Where(IsDone).ToList())
             Ask(OperationCode.CompleteRecruitGirl, new() { Str_1 = recruit.Id });
@@ -49,6 +50,7 @@ internal sealed class TourGrowth(TourDeeds deeds) : IDisposable
             Ask(OperationCode.ItemUse, new() { I32_1 = box.Id, I32_2 = box.Num });
         foreach (var pilot in DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>().ToList())
             Ask(OperationCode.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
+        deeds.Strengthen(asked);
         string[] spare =
             [.. Model.Widgets.Values.Where(piece => piece is { WidgetGroupId: "", Locked: false }).Select(piece => piece.Id)];
         if (spare.Length > 0)

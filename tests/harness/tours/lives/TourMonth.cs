@@ -41,7 +41,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
                 if (GoesHomeBefore(battle))
                 {
                     LookAfterBase();
-                    growth.Grow();
+                    growth.Grow(StepsAsked);
                     HurryBuilds();
                 }
 
@@ -53,7 +53,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             }
 
             year.Spend();
-            growth.Grow();
+            growth.Grow(StepsAsked);
             Note();
             year.EndDay();
             new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
@@ -95,6 +95,10 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
         Tasks.Where(each => each.Task.RewardState == RewardGetState.Uncompleted);
 
     private static bool IsAskedFor(DailyMissionType kind) => OpenTasks.Any(each => each.Kind == kind);
+
+    /// <summary>How often a task of the day still wants something strengthened.</summary>
+    private static int StepsAsked => OpenTasks.Where(each => each.Kind == DailyMissionType.EnhanceParts)
+        .Sum(each => DatasManager.Get<DailyMissionData>(each.Task.Id)!.DailyMissionValue - each.Task.Process);
 
     /// <summary>What the open chapter of the newcomer's handbook still asks for.</summary>
     private static IEnumerable<RookieTaskData> HandbookTasks => Model.protoRookieTasks

@@ -47,7 +47,7 @@ internal sealed class GuestLife(TourDeeds deeds) : SeasonLife(deeds, row: 21, sh
 
         if (Model.protoTaskDic.Values.Any(task => task.Status == 0
             && DatasManager.TryGet1<TaskData>(task.TaskId)?.TaskType == TaskType.PiecesStrengthened))
-            Strengthen(PiecesADay);
+            Deeds.Strengthen(PiecesADay);
         Fetch();
         Entertain();
         Repair();

@@ -58,14 +58,6 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
     protected static IEnumerable<ShopData> Shelf(int shop) => DatasManager.Gets<ShopData>()
         .Where(good => good.ShopID == shop && good.BuyLimitType == BuyLimitType.PerAccount).OrderBy(good => good.Array);
 
-    /// <summary>So many of them as can be done now.</summary>
-    protected void DoSome(int count, IEnumerable<RequestOperation> requests) =>
-        _ = requests.ToList().Where(request => deeds.Do(ServerManager.Request(request))).Take(count).Count();
-
-    /// <summary>Pieces that nobody wears in the first team have room for it when those of the team have none.</summary>
-    protected void Strengthen(int times) => DoSome(times, Model.Widgets.Values.OrderBy(piece => piece.StrengthLevel)
-        .Select(piece => new RequestOperation { OpCode = OperationCode.WidgetIntensify, Str_1 = piece.Id, I32_1 = 1 }));
-
     protected void GoShopping()
     {
         foreach (var shelf in Shelves)
@@ -74,7 +66,7 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
 
     /// <summary>
     /// Goes along a shelf, where the best lies first, and buys what the player can pay for. For the first thing that she can't, she
-    /// saves the rest.
+    /// saves the rest. What her stores are full of she leaves there.
     /// </summary>
     private void Buy(IEnumerable<ShopData> shelf)
     {
@@ -84,8 +76,10 @@ internal abstract class SeasonLife(TourDeeds deeds, int row, params int[] shops)
             for (var left = Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)); left > 0; left--)
             {
                 var price = Purchases.PriceOf(good, DataTools.GetShopItemBuyCount(good.ID), 1);
-                if (DataTools.GetItemNum(price.Id) < price.Count || !deeds.Do(ServerManager.BuyShopItem(good.ID, 1)))
+                if (DataTools.GetItemNum(price.Id) < price.Count)
                     return;
+                if (!deeds.Do(ServerManager.BuyShopItem(good.ID, 1)))
+                    break;
             }
         }
     }

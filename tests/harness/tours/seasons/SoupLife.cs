@@ -19,10 +19,10 @@ internal sealed class SoupLife(TourDeeds deeds) : SeasonLife(deeds, SoupBoard.Ev
     {
         // The first team may have learnt everything by now. The others haven't.
         if (IsAskedFor(ChristmasTaskType.UpgradePilotSkill))
-            DoSome(Lessons, Model.Girls.Values.SelectMany(pilot => pilot.SkillLeveList.Keys, (pilot, skill) =>
+            Deeds.DoSome(Lessons, Model.Girls.Values.SelectMany(pilot => pilot.SkillLeveList.Keys, (pilot, skill) =>
                 new RequestOperation { OpCode = OperationCode.GirlSkillLevelUp, I32_1 = pilot.Id, I32_2 = skill }));
         if (IsAskedFor(ChristmasTaskType.EnhancePart))
-            Strengthen(Lessons);
+            Deeds.Strengthen(Lessons);
         int[] done = [.. Model.protoChristmasMissions.Values
             .Where(task => task.RewardState == RewardGetState.Completed).Select(task => task.Id)];
         if (done.Length > 0)

@@ -1,10 +1,13 @@
 namespace Tideward.Harness.Tours;
 
 /// <summary>What a player remembers of the full page in front: what it reads, without numbers, and which tabs are chosen.</summary>
-internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string, int> Tabs)
+internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string, Sight.Row> Tabs)
 {
     /// <summary>What she owned then. Once that has changed, pages may read otherwise.</summary>
     private readonly Purse purse = new();
+
+    /// <summary>The events that ran then. One takes its tabs with it when it ends.</summary>
+    private readonly ActivityListData[] events = [.. DatasManager.Gets<ActivityListData>().Where(row => row.IsRunning)];
 
     /// <summary>
     /// What goes on by itself: banners, posters, who waits in a port, the chat, the words of a pilot, who or what is on the beach,
@@ -32,15 +35,18 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
     {
         if (other?.Page != Page)
             return $"{Page.Name} has become {other?.Page.Name ?? "nothing"}";
-        if (Tabs.FirstOrDefault(tab => other.Tabs.GetValueOrDefault(tab.Key, tab.Value) != tab.Value) is { Key: { } tabs } chosen)
-            return $"the tab of {tabs} was {chosen.Value}, and is {other.Tabs[tabs]}";
+        if (Tabs.FirstOrDefault(row => IsLeft(row.Value, other.Tabs.GetValueOrDefault(row.Key))) is { Key: { } tabs } left)
+            return $"the tab of {tabs} was {left.Value.Chosen}, and is {other.Tabs[tabs].Chosen}";
         string[] missing = [.. Texts.Except(other.Texts)];
         return missing.Length * part > Texts.Count && missing.Length > 1 && !purse.HasChanged
             ? $"{Page.Name} has lost [{string.Join(" | ", missing)}], and reads [{string.Join(" | ", other.Texts)}]"
             : null;
     }
 
-    private static IEnumerable<string> TextsOf(Node view) =>
+    private bool IsLeft(Row tabs, Row? now) => now is not null && now.Chosen != tabs.Chosen
+        && !(tabs.Shown.Except(now.Shown).Contains(tabs.Chosen) && events.Any(row => !row.IsRunning));
+
+    public static IEnumerable<string> TextsOf(Node view) =>
         from label in ScreenQuery.Graphics().OfType<Label>()
         where label.Node.IsWithin(view) && !IsRestless(label.Node, view)
         let text = string.Concat(label.PlainText.Where(letter => !char.IsDigit(letter) && !char.IsWhiteSpace(letter)))
@@ -58,13 +64,20 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
         return false;
     }
 
-    private static Dictionary<string, int> TabsOf(Node view)
+    private static Dictionary<string, Row> TabsOf(Node view)
     {
-        Dictionary<string, int> tabs = [];
+        Dictionary<string, Row> tabs = [];
         foreach (var row in view.GetAllBelow<ToggleTools>())
-            tabs[row.Node.Path] = row.CurrentIndex;
+            tabs[row.Node.Path] = Row.Of(row.CurrentIndex, row.btn_typelist);
         foreach (var row in view.GetAllBelow<ToggleGroupHandler>())
-            tabs[row.Node.Path] = row.CurrentIndex;
+            tabs[row.Node.Path] = Row.Of(row.CurrentIndex, row.toggles);
         return tabs;
+    }
+
+    /// <summary>A row of tabs: which is chosen, and which there are.</summary>
+    internal sealed record Row(int Chosen, HashSet<int> Shown)
+    {
+        public static Row Of(int chosen, IEnumerable<Control> tabs) =>
+            new(chosen, [.. tabs.Index().Where(tab => tab.Item.Node.Active).Select(tab => tab.Index)]);
     }
 }

@@ -136,7 +136,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
                     break;
                 }
 
-                var means = new Means(control.Node.Path, control.Node.GetAbove<MenuBarView>() is not null, control is ReturnButton);
+                var means = new Means(
+                    control.Node.Path, CellOf(control.Node), control.Node.GetAbove<MenuBarView>() is not null, control is ReturnButton);
                 Tap(control);
                 if (Here == left.Page && dice.Next(staysUntil is null ? 6 : 2) == 0)
                     ReadAgain();
@@ -291,7 +292,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Note($"on {Here?.Name}, {way.Count} pages from the first");
         Listen(left.Page);
         if (staysUntil is not null && by is not null && !by.Path.Contains(Notice))
-            Stay(by.Path);
+            Stay(by);
         if (way.Count >= DeepestPage || (way.Count > 0 && dice.Next(2) == 0))
             GoBack();
     }
@@ -316,8 +317,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     }
 
     /// <summary>She stays on a page that she has just opened, and then opens it anew.</summary>
-    /// <param name="door">The path of the control that leads there.</param>
-    private void Stay(string door)
+    /// <param name="door">What leads there.</param>
+    private void Stay(Means door)
     {
         var page = Here;
         Wait();
@@ -332,7 +333,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         var (stayed, offered) = (Sight.Now()!, Offers(Sight.Front!));
         var below = way[^1];
         var steps = GoBack();
-        if (ScreenQuery.Controls().FirstOrDefault(box => box.Node.Path == door && ScreenQuery.Obstacle(box) is null) is not { } found)
+        if (ScreenQuery.Controls().FirstOrDefault(box => box.Node.Path == door.Path && CellOf(box.Node).SetEquals(door.Cell)
+                && ScreenQuery.Obstacle(box) is null) is not { } found)
             return;
         Tap(found.Node.Get<Control>()!);
         if (Here == below.Page || IsOnWay())
@@ -345,6 +347,10 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Pass(ReadSeconds);
         Compare(Sight.Front!, stayed, offered);
     }
+
+    /// <summary>What the cell of a list reads in which that lies. Tomorrow another may have its place, and lead elsewhere.</summary>
+    private static HashSet<string> CellOf(Node control) =>
+        control.GetAbove<LoopList>()?.cells.FirstOrDefault(control.IsWithin) is { } cell ? [.. Sight.TextsOf(cell)] : [];
 
     private void Wait()
     {
@@ -463,7 +469,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
     }
 
     /// <param name="Path">Of the control that she has tapped.</param>
+    /// <param name="Cell">What is read beside it, if it lies in a list.</param>
     /// <param name="IsRail">It begins a new way from home.</param>
     /// <param name="IsReturn">It leads back, as Esc does.</param>
-    private sealed record Means(string Path, bool IsRail, bool IsReturn);
+    private sealed record Means(string Path, HashSet<string> Cell, bool IsRail, bool IsReturn);
 }
