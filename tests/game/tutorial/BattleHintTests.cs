@@ -241,6 +241,28 @@ public sealed class BattleHintTests : BattleTest
         Assert.True(Battle.IsAutoFight && Pilot.IsAutobot);
     }
 
+    /// <summary>The key that takes over isn't heard before.</summary>
+    [Fact]
+    public void The_helm_is_offered_only_when_no_hint_waits_for_another_key()
+    {
+        Battle.IsAutoFight = true;
+        StartEmpty(Mio, Sable);
+        Seconds(1);
+        Show(HintOf(GuidepType.QueueButton));
+        Seconds(0.5f);
+        Assert.False(IsOfferedAtAStep());
+        InputFeed.Tap(Key.Digit2);
+        Until(() => isOver, seconds: 4);
+        Assert.True(IsOfferedAtAStep());
+
+        bool IsOfferedAtAStep()
+        {
+            InputFeed.Tap(Key.D);
+            Seconds(0.5f);
+            return ScreenQuery.Texts().Contains("自動中，按 Q 接手");
+        }
+    }
+
     private static bool IsWay(Key key) => key is Key.W or Key.A or Key.S or Key.D;
 
     private static StagePartData.BattleGuide HintOf(GuidepType kind) => DatasManager.Gets<StagePartData>()

@@ -79,7 +79,7 @@ public sealed class KeyControl : Component
 
         if (isPaused)
             return;
-        if (!isStopped)
+        if (!isStopped && awaited is null)
             OfferHelm(battle.playerInput);
         CastSkills();
         for (var order = 0; order < OrderKeys.Length; order++)
