@@ -374,13 +374,24 @@ public sealed partial class NavController : Component
         trackedAt = navTime;
         foreach (var squad in navPlayers)
         {
-            var ways = navSceneData!.walkedWays;
-            var way = ways.Find(way => way.squad == squad.uniqueIndex);
-            if (way is null)
-                ways.Add(way = new() { squad = squad.uniqueIndex });
-            var place = squad.Node.Position.XZ();
-            if (way.places is not [.., var x, var z] || place != new Vector2(x, z))
-                way.places.AddRange([place.X, place.Y]);
+            var (way, place) = (WayOf(squad.uniqueIndex), squad.Node.Position);
+            if (way is [.., var x, var z] && place.X == x && place.Z == z)
+                continue;
+            way.Add(place.X);
+            way.Add(place.Z);
         }
+    }
+
+    private static List<float> WayOf(int squad)
+    {
+        var ways = navSceneData!.walkedWays;
+        foreach (var way in ways)
+        {
+            if (way.squad == squad)
+                return way.places;
+        }
+
+        ways.Add(new() { squad = squad });
+        return ways[^1].places;
     }
 }
