@@ -77,10 +77,13 @@ public sealed class Batcher
     public void Clear(Color color)
     {
         Flush();
-        if (Gpu.IsReady)
+
+        // A driver without a card clears a part by drawing over it, for which it has to load its compiler.
+        var isWhole = Viewport == PixelArea.Whole(Target);
+        if (Gpu.IsReady && (isWhole || !Rendering.LeavesOutDrawing))
         {
             Gpu.Aim(Target, Viewport);
-            Gpu.Clip(Viewport == PixelArea.Whole(Target) ? null : Viewport);
+            Gpu.Clip(isWhole ? null : Viewport);
             Gpu.Clear(color);
         }
     }
