@@ -39,6 +39,13 @@ public sealed class ReadinessUI : BaseUI
     public Node? FirstPlace =>
         placeTapped is null ? null : pilots.GetAllBelow<ReadinessPlayerIconReference>().FirstOrDefault()?.button.Node;
 
+    /// <summary>Whether the page is to be put away, once she starts.</summary>
+    public override object? Place
+    {
+        get => showMessageToggle.IsOn;
+        set => showMessageToggle.IsOn = (bool)value!;
+    }
+
     public ReadyTeam Chosen { get; private set; } = null!;
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }
@@ -61,7 +68,6 @@ public sealed class ReadinessUI : BaseUI
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
                 unguarded.Active = shown.CanRearrange && IsUnguarded(teams[index]);
-                KeepTeam(shown);
             },
             first: PlaceOf(ReadinessPage.NextTeam.Stage == shown.Stage.ID ? ReadinessPage.NextTeam.Team : shown.StandingTeam));
         ReadinessPage.NextTeam = default;
@@ -87,13 +93,6 @@ public sealed class ReadinessUI : BaseUI
         var battles = shown.Battles;
         Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index]));
         ShowFaces(battles.Select(battle => battle.Face));
-    }
-
-    /// <summary>If the page is put away, the team that was chosen last goes without it.</summary>
-    public void KeepTeam(Readiness shown)
-    {
-        if (shown.DoNotShowThis)
-            shown.StandingTeam = Chosen.Number;
     }
 
     protected override void OnStep()
