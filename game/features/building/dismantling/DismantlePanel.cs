@@ -107,10 +107,8 @@ public sealed class DismantlePanel : BaseUI
 
     private static IEnumerable<string> MarksOf(ProtoWidget piece)
     {
-        if (piece.QualityType >= WidgetQualityType.SSR)
-            yield return $"<color=#C9651B>[{piece.QualityType}] </color>";
-        if (piece.QualityType == WidgetQualityType.SR)
-            yield return "<color=#8A4FD0>[SR] </color>";
+        if (UGUITools.GetPreciousMark((ItemQualityType)piece.QualityType) is { } quality)
+            yield return quality;
         if (DismantleChoice.IsOfOwnSuit(piece))
             yield return DataTools.GetLanguageString(SuitMark);
         if (DismantleChoice.RowOf(piece)?.EquipType == EquipType.Accessory)
