@@ -7,7 +7,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>The last checks before a stage, and the choice of who goes.</summary>
 public static class StageStart
 {
-    private const int BagFullText = 10014130, MakeRoomText = 10011545, GoOnText = 10073101;
+    private const int BagFullText = 10014130, MakeRoomText = 10011545, ToTheWorksText = 10021036, GoOnText = 10073101;
     private const int LunchText = 10019178;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
@@ -83,7 +83,7 @@ public static class StageStart
         if (DataTools.AreStoresFull)
         {
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(MakeRoomText), cancel: GetLanguageString(GoOnText),
+                GetLanguageString(MakeRoomText), ok: GetLanguageString(ToTheWorksText), cancel: GetLanguageString(GoOnText),
                 okEvent: _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab), cancelEvent: _ => goOn(), wayOut: () => { });
         }
         else
