@@ -39,16 +39,24 @@ public sealed class ReadinessUI : BaseUI
     public Node? FirstPlace =>
         placeTapped is null ? null : pilots.GetAllBelow<ReadinessPlayerIconReference>().FirstOrDefault()?.button.Node;
 
-    /// <summary>Whether the page is to be put away, once she starts.</summary>
-    public override object? Place
-    {
-        get => showMessageToggle.IsOn;
-        set => showMessageToggle.IsOn = (bool)value!;
-    }
-
     public ReadyTeam Chosen { get; private set; } = null!;
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }
+
+    /// <summary>
+    /// Whether the page is to be put away once the player starts, and whether she has stopped the count. Either stays so, though she has
+    /// looked into the hangar.
+    /// </summary>
+    public override object? Place
+    {
+        get => (showMessageToggle.IsOn, countDown.cancel);
+        set
+        {
+            (showMessageToggle.IsOn, var isStopped) = ((bool, bool))value!;
+            if (isStopped)
+                countDown.Cancel();
+        }
+    }
 
     /// <summary>A power as on a counter: seven places, of which the unused ones are faint.</summary>
     public static string CombatEffectiveness(int value) =>
@@ -67,7 +75,7 @@ public sealed class ReadinessUI : BaseUI
             index =>
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
-                unguarded.Active = shown.CanRearrange && IsUnguarded(teams[index]);
+                unguarded.Active = shown.CanRearrange && TeamPower < RecommendedPower && IsUnguarded(teams[index]);
             },
             first: PlaceOf(ReadinessPage.NextTeam.Stage == shown.Stage.ID ? ReadinessPage.NextTeam.Team : shown.StandingTeam));
         ReadinessPage.NextTeam = default;
