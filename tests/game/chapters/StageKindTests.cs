@@ -62,8 +62,10 @@ public sealed class StageKindTests : CampaignTest
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("下一關在"));
         Seconds(2);
         Assert.False(IsShown<PromotionNoticePage>());
-        Tap("Btn02");
-        Until(IsShown<PromotionNoticePage>, 20);
+        Hand.Tap(World.Find("Btn02")!);
+
+        // She is about to choose a stage.
+        Until(() => OLUIPage.GetUIPage<PromotionNoticePage>()?.gameObject is { } notice && Lull.IsOver(notice), 20);
     }
 
     [Fact]
