@@ -4,7 +4,8 @@ namespace Tideward.Features.Equipment;
 
 /// <summary>
 /// A mecha that lacks a main piece cannot go out. Each check returns true, after an alert that names the first pilot in such a
-/// mecha, if there is one. The answer shows her in the hangar; there, it opens her pieces.
+/// mecha, if there is one. The answer shows her in the hangar; there, it opens her pieces. Who is on a voyage can't be armed before
+/// she is back, and is passed over.
 /// </summary>
 public static class WholeMecha
 {
@@ -46,7 +47,7 @@ public static class WholeMecha
     private static bool Refuses(IEnumerable<int> pilots, Action<int>? leadsOn)
     {
         var unready = pilots.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()
-            .FirstOrDefault(WidgetGroupTools.IsEmptyWidget);
+            .FirstOrDefault(pilot => WidgetGroupTools.IsEmptyWidget(pilot) && !PilotDuty.IsOnVoyage(pilot));
         if (unready is null)
             return false;
 
