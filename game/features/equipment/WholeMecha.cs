@@ -4,8 +4,7 @@ namespace Tideward.Features.Equipment;
 
 /// <summary>
 /// A mecha that lacks a main piece cannot go out. Each check returns true, after an alert that names the first pilot in such a
-/// mecha, if there is one. The answer shows her in the hangar; there, it opens her pieces. Who is on a voyage can't be armed before
-/// she is back, and is passed over.
+/// mecha, if there is one. The answer shows her in the hangar; there, it opens her pieces.
 /// </summary>
 public static class WholeMecha
 {
@@ -26,9 +25,12 @@ public static class WholeMecha
                 Doors.Open(ButtonOpenType.Mecha);
             });
 
-        /// <summary>The team that the player lends to her friends. The answer leads to that team, unless it is shown.</summary>
+        /// <summary>
+        /// The team that the player lends to her friends. The answer leads to that team, unless it is shown. Who is on a voyage can't be
+        /// armed before she is back, and keeps nobody waiting.
+        /// </summary>
         public static bool CheckEmptyFriendWidget() => Refuses(
-            DataCenter.GetBattleGroupByIndex(DataCenter.FriendTeam), leadsOn: pilot =>
+            DataCenter.GetBattleGroupByIndex(DataCenter.FriendTeam).Where(pilot => !QuickLineUp.IsAway(pilot)), leadsOn: pilot =>
             {
                 GaragePage.NextPlace = PlaceIn(DataCenter.FriendTeam, pilot);
                 OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam });
@@ -47,7 +49,7 @@ public static class WholeMecha
     private static bool Refuses(IEnumerable<int> pilots, Action<int>? leadsOn)
     {
         var unready = pilots.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>()
-            .FirstOrDefault(pilot => WidgetGroupTools.IsEmptyWidget(pilot) && !PilotDuty.IsOnVoyage(pilot));
+            .FirstOrDefault(WidgetGroupTools.IsEmptyWidget);
         if (unready is null)
             return false;
 

@@ -8,18 +8,24 @@ public static class RewardRow
 {
     private static Vector2? spot;
 
-    static RewardRow() => World.Resetting += () => spot = null;
+    /// <summary>When the click came that was one too many, in <see cref="Clock.RealTime"/>.</summary>
+    private static float? strayAt;
+
+    static RewardRow() => World.Resetting += () => (spot, strayAt) = (null, null);
 
     /// <summary>She has put the award away.</summary>
-    internal static void GoOn() => spot = Input.Pointer;
+    internal static void GoOn() => (spot, strayAt) = (Input.Pointer, null);
 
     /// <summary>
-    /// For a button that leads away from rewards: the first click after one does nothing while the pointer hasn't moved.
+    /// For a button that leads away from rewards: the first click after one, or a double click, does nothing while the pointer hasn't
+    /// moved.
     /// </summary>
     public static bool IsOver()
     {
-        var isOver = spot is not { } last || Vector2.Distance(Input.Pointer, last) > Pointer.SpotReach;
+        if (spot is { } last && Vector2.Distance(Input.Pointer, last) <= Pointer.SpotReach
+            && Clock.RealTime - (strayAt ??= Clock.RealTime) < PressTimes.Pause)
+            return false;
         spot = null;
-        return isOver;
+        return true;
     }
 }
