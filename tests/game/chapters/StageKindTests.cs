@@ -16,7 +16,10 @@ public sealed class StageKindTests : CampaignTest
         Open(0);
         Assert.Contains(Page.chapterMap.Node.GetAllBelow<ChapterStageIcon>(), icon =>
             icon.Node.FindDeep("glyph")!.Get<Image>()!.Sprite == Game.Load<Sprite>("icon_upgrade"));
-        Tap("enterStageBtn");
+
+        // It comes as she is about to choose a stage, and takes no click that is meant for that.
+        Hand.Tap(Reachable("enterStageBtn")!);
+        Until(() => OLUIPage.GetUIPage<PromotionNoticePage>()?.gameObject is { } notice && Lull.IsOver(notice), 20);
         Tap("bgButton");
         Assert.Equal(Promotion, UICommonData.stageId);
         Assert.Contains(ScreenQuery.Texts(), text => text.Contains("Lv.3") && text.Contains("Lv.30"));
@@ -62,10 +65,8 @@ public sealed class StageKindTests : CampaignTest
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("下一關在"));
         Seconds(2);
         Assert.False(IsShown<PromotionNoticePage>());
-        Hand.Tap(World.Find("Btn02")!);
-
-        // She is about to choose a stage.
-        Until(() => OLUIPage.GetUIPage<PromotionNoticePage>()?.gameObject is { } notice && Lull.IsOver(notice), 20);
+        Tap("Btn02");
+        Until(IsShown<PromotionNoticePage>, 20);
     }
 
     [Fact]
