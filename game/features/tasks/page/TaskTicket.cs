@@ -55,8 +55,6 @@ public sealed class TaskTicket : Component
         btn_GetAward.OnClick = btn_Go.OnClick = _ => choose(this, task);
     }
 
-    protected override void OnCreate() => btn_Go.LockFunction = RewardRow.IsOver;
-
     /// <summary>Fetches the reward, tears off the stub, and shows what it was. Then the list closes up.</summary>
     /// <param name="task">What is on this ticket.</param>
     /// <param name="list">The list in which it hangs.</param>
@@ -85,6 +83,8 @@ public sealed class TaskTicket : Component
         fill();
         list.PlayCellMoveAnim(null, MoveSeconds);
     }
+
+    protected override void OnCreate() => btn_Go.LockFunction = RewardRow.IsOver;
 
     /// <summary>The stub falls, and takes the button along.</summary>
     private IEnumerator<Wait> Tear()
