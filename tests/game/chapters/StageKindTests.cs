@@ -263,7 +263,7 @@ public sealed class StageKindTests : CampaignTest
 
         var purse = Model.Items[ItemIds.Diamonds];
         Model.Items[ItemIds.Diamonds] = new();
-        Array.ForEach(["Btn00", "btn_add", "Btn01"], Tap);
+        Array.ForEach(["Btn00", "btn_add"], Tap);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("鹽晶不夠"));
         Model.Items[ItemIds.Diamonds] = purse;
         Array.ForEach(["Btn02", "btn_add", "Btn01"], Tap);
