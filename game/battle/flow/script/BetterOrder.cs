@@ -1,0 +1,23 @@
+namespace Tideward.Battles.Flow;
+
+/// <summary>
+/// An order to the team stays in force until the player gives another, and she may have given it long ago, for another fight.
+/// </summary>
+public static class BetterOrder
+{
+    /// <summary>The order that wins a stage's battle far more often than the one in force. None where it hardly matters.</summary>
+    /// <param name="isAutomatic">
+    /// The team fights by itself. Then it is known only that gathering costs it the story's fights, unless they ask for that.
+    /// </param>
+    public static GroupActionMode Of(StageData stage, int battle, bool isAutomatic)
+    {
+        if (DatasManager.TryGet1<StagePartData>(DatasManager.TryGet1<BattleData>(battle)?.BattleCompileID ?? 0) is not { bestOrder: var best })
+            return default;
+        var inForce = (GroupActionMode)BattleUI.groupMode;
+        if (!isAutomatic)
+            return best == inForce ? default : best;
+        return stage.SceneType == SceneType.StoryMission && inForce == GroupActionMode.Gather && best != inForce
+            ? GroupActionMode.Normal
+            : default;
+    }
+}
