@@ -136,7 +136,12 @@ public sealed class PersonalStoryUI : BaseUI
         areaObj!.Enter(part.Thing, part.TargetIndex);
     }
 
-    private void ShowFightCount() => count.Text = FightsToday;
+    private void ShowFightCount()
+    {
+        count.Text = FightsToday;
+        if (selectStageData is { RoleStageType: RoleStageData.Exploration })
+            stageInfo.ShowNote(GetLanguageString(FightsText), FightsToday);
+    }
 
     private void AddFightCount()
     {
@@ -156,6 +161,12 @@ public sealed class PersonalStoryUI : BaseUI
 
     private void StartEnterStage()
     {
+        if (selectStageData!.IsSpentForToday() && ExtraAttempts.IsStoryOffered(DataCenter.Data.User))
+        {
+            AddFightCount();
+            return;
+        }
+
         if (selectStageData!.CheckOpen() is { Length: > 0 } objection)
         {
             UGUITools.ShowGeneralAlter(objection);
@@ -191,8 +202,7 @@ public sealed class PersonalStoryUI : BaseUI
         placeText.Text = $"LV.{stage.GetLevel()} {part.RoleStageArea}";
         partText.Text = $"{part.RoleStageTitleNum}：{stage.Name}";
         stageInfo.RefreshData(stage);
-        if (part.RoleStageType == RoleStageData.Exploration)
-            stageInfo.ShowNote(GetLanguageString(FightsText), FightsToday);
+        ShowFightCount();
         stageInfo.startBtn.OnClick = _ => StartEnterStage();
 
         string[] sides = part.InType(RoleStageData.Exploration) is null
