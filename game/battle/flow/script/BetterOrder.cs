@@ -7,7 +7,8 @@ public static class BetterOrder
 {
     /// <summary>The order that wins a stage's battle far more often than the one in force. None where it hardly matters.</summary>
     /// <param name="isAutomatic">
-    /// The team fights by itself. Then it is known only that gathering costs it the story's fights, unless they ask for that.
+    /// The team fights by itself. Then it is known only that gathering costs it what a stage of the story is about, unless that asks
+    /// for it.
     /// </param>
     public static GroupActionMode Of(StageData stage, int battle, bool isAutomatic)
     {
@@ -16,8 +17,7 @@ public static class BetterOrder
         var inForce = (GroupActionMode)BattleUI.groupMode;
         if (!isAutomatic)
             return best == inForce ? default : best;
-        return stage.SceneType == SceneType.StoryMission && inForce == GroupActionMode.Gather && best != inForce
-            ? GroupActionMode.Normal
-            : default;
+        var isMeasured = stage.SceneType == SceneType.StoryMission && stage.BattleID.FirstOrDefault() == battle;
+        return isMeasured && inForce == GroupActionMode.Gather && best != inForce ? GroupActionMode.Normal : default;
     }
 }
