@@ -163,6 +163,7 @@ public sealed class PersonalStoryTests : CampaignTest
         OpenStory();
         Choose();
         Tap("startBtn");
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("今天的場數用完了。\n要用"));
         Tap("Btn01");
         Assert.Equal(limit + 1, Model.User.MaxPersonalStoryDailyCount);
         Assert.Contains($"{limit}/{limit + 1}", ScreenQuery.Texts());

@@ -61,7 +61,7 @@ public sealed class ReadinessUI : BaseUI
             index =>
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
-                unguarded.Active = shown.CanRearrange && IsUnguarded(teams[index]);
+                unguarded.Active = shown.CanRearrange && TeamPower < RecommendedPower && IsUnguarded(teams[index]);
                 orderTip.Show(shown, teams[index]);
                 KeepTeam(shown);
             },
