@@ -159,7 +159,7 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(0, starts);
     }
 
-    /// <summary>The order of an early lesson stays in force, and loses later fights. By itself, her team loses most by staying close.</summary>
+    /// <summary>The order of an early lesson stays in force, and loses later fights, also those that her team fights by itself.</summary>
     [Theory]
     [InlineData(GroupActionMode.Gather, GroupActionMode.Normal, false, GroupActionMode.Normal)]
     [InlineData(GroupActionMode.Gather, GroupActionMode.Gather, false, default(GroupActionMode))]

@@ -12,7 +12,8 @@ public static class BetterOrder
     /// </param>
     public static GroupActionMode Of(StageData stage, int battle, bool isAutomatic)
     {
-        if (DatasManager.TryGet1<StagePartData>(DatasManager.TryGet1<BattleData>(battle)?.BattleCompileID ?? 0) is not { bestOrder: var best })
+        var script = DatasManager.TryGet1<BattleData>(battle)?.BattleCompileID ?? 0;
+        if (DatasManager.TryGet1<StagePartData>(script) is not { bestOrder: var best })
             return default;
         var inForce = (GroupActionMode)BattleUI.groupMode;
         if (!isAutomatic)
