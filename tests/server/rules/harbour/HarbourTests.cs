@@ -287,6 +287,25 @@ public partial class HarbourTests : RuleTest
     }
 
     [Fact]
+    public void No_two_pilots_say_the_same_on_one_evening()
+    {
+        var player = OpenBase();
+        var pilots = player.All<ProtoGirl>().Take(3).ToList();
+        HashSet<int> said = [];
+        for (var time = 0; time < 12; time++)
+        {
+            var pilot = pilots[time % pilots.Count];
+            Bubbles.Roll(player, pilot);
+            Assert.True(said.Add(Bubbles.Of(player, pilot).RandomBubbleDic[1]));
+        }
+
+        // When they have said all, somebody still says something.
+        for (var time = 0; time < 60; time++)
+            Bubbles.Roll(player, pilots[0]);
+        Assert.Empty(Later(player, 24).Ledger.MomentsToday);
+    }
+
+    [Fact]
     public void Who_has_worked_enough_wants_something_also_while_nobody_looks()
     {
         var player = OpenBase();
