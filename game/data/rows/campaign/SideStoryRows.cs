@@ -10,6 +10,10 @@ public sealed class ActivityListData : BaseData
     [Localized] public string ActivityName = "";
     public string ActivityEngName = "";
     [Localized] public string ActivityDesc = "";
+
+    /// <summary>What is true once the story is over, where that differs.</summary>
+    [Localized] public string LaterDesc = "";
+
     [AssetName] public string ActivityIcon = "";
 
     /// <summary><see cref="Current"/> or <see cref="Past"/>; the map lists no other.</summary>
