@@ -130,12 +130,12 @@ public class TaskTests : RuleTest
         Refuses(ErrorCode.NotGetDailyReward, TaskOperations.GetAreaDailyMissionReward, player, new() { I32_2 = Evening });
     }
 
-    /// <summary>She has left before the gun on each of these days, and stays away on the one between them.</summary>
+    /// <summary>She leaves before the gun, and comes again after so many days. Those on which she stays away bring nothing.</summary>
     [Theory]
-    [InlineData(1, 1)]
-    [InlineData(2, 1)]
-    [InlineData(12, 1)]
-    public void Who_comes_only_in_the_morning_finds_the_noon_gun_and_the_lamp_in_the_next_letter(int days, int times)
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(12)]
+    public void Who_comes_only_in_the_morning_finds_the_noon_gun_and_the_lamp_in_the_next_letter(int days)
     {
         var player = NewPlayer();
         player = After(player, new DateTime(2030, 1, 8, 9, 0, 0));
@@ -145,8 +145,11 @@ public class TaskTests : RuleTest
         player.All<ProtoMail>().RemoveAll(_ => true);
         player = After(player, new DateTime(2030, 1, 8, 9, 0, 0).AddDays(days));
         var goods = player.All<ProtoMail>().SelectMany(Goods.In).ToList();
-        foreach (var pay in ((int[])[Noon, Evening]).Select(task => Goods.In(DatasManager.Get<DailyMissionData>(task)!.DailyMissionReward).First()))
-            Assert.Equal(pay.Count * times, goods.Where(each => each.Id == pay.Id).Sum(each => each.Count));
+        foreach (var task in (int[])[Noon, Evening])
+        {
+            var pay = Goods.In(DatasManager.Get<DailyMissionData>(task)!.DailyMissionReward).First();
+            Assert.Equal(pay.Count, goods.Where(each => each.Id == pay.Id).Sum(each => each.Count));
+        }
     }
 
     [Fact]

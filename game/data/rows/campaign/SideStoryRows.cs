@@ -14,6 +14,9 @@ public sealed class ActivityListData : BaseData
     /// <summary>What is true once the story is over, where that differs.</summary>
     [Localized] public string LaterDesc = "";
 
+    /// <summary>What it says to a player who is there as it ends.</summary>
+    [Localized] public string Farewell = "";
+
     [AssetName] public string ActivityIcon = "";
 
     /// <summary><see cref="Current"/> or <see cref="Past"/>; the map lists no other.</summary>
