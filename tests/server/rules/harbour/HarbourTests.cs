@@ -144,10 +144,15 @@ public partial class HarbourTests : RuleTest
         Assert.Equal([3, 2], player.Base()!.HeardStories);
         OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
         Assert.Equal([3, 2, 1], player.Base()!.HeardStories);
-        OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = gossip });
-        player = Later(player, 1);
-        OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
-        Assert.Equal(3, player.Base()!.HeardStories.Count);
+
+        // From then on those come in turn that she has heard longest ago, also on one evening.
+        foreach (var order in (int[][])[[3, 1, 2], [3, 2, 1]])
+        {
+            OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = gossip });
+            player = Later(player, 1);
+            OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
+            Assert.Equal(order, player.Base()!.HeardStories);
+        }
     }
 
     [Fact]
