@@ -124,9 +124,7 @@ internal static class Letters
             MailType = TKMailType.System,
         });
 
-    /// <summary>
-    /// Its days begin with the visit on which she finds it, however long ago it fell due.
-    /// </summary>
+    /// <summary>Its days begin with the visit on which she finds it, however long ago it fell due.</summary>
     private static long ExpiryIn(Player player, int days) =>
         Math.Max(player.Now.Milliseconds, player.NowOfVisit.Milliseconds) + days * DayInMilliseconds;
 
