@@ -363,6 +363,7 @@ public class NeighbourTests : RuleTest
     {
         var player = NewPlayer();
         HashSet<string> heard = [];
+        HashSet<(string, string)> inTurn = [];
         var lines = 0;
         for (var day = 0; day < 10; day++)
         {
@@ -372,10 +373,12 @@ public class NeighbourTests : RuleTest
                 Assert.Distinct(said);
                 lines = said.Count;
                 heard.UnionWith(said);
+                inTurn.UnionWith(said.Zip(said.Skip(1)));
             });
         }
 
         Assert.True(heard.Count >= 3 * lines, $"{heard.Count} lines in ten days, {lines} on one");
+        Assert.True(inTurn.Count >= 7 * lines, $"{inTurn.Count} follow each other in ten days, {lines} on one");
     }
 
     [Fact]
