@@ -54,7 +54,9 @@ internal static class Letters
         return letter is not null;
     }
 
-    /// <summary>Takes those items out of every letter, and answers how many there were. A letter that brought nothing else is gone.</summary>
+    /// <summary>
+    /// Takes those items out of every letter, and answers how many there were. A letter that brought nothing else is gone.
+    /// </summary>
     public static List<Goods> Recall(Player player, params int[] items)
     {
         List<Goods> recalled = [];
