@@ -68,12 +68,13 @@ public sealed class KeyControl : Component
         var isHeard = ui.isUIControle && OLUIRoot.IsEventSventSystemEnabled();
         var isTalk = battle.levelController.IsDialog;
         var isEntrance = ui.bossWarning && !isTalk;
+
+        // B leaves the talk.
+        var isWayBack = isTalk && Input.WentDown(Key.PadB);
         for (var i = 0; i < skillStrokes.Length; i++)
         {
-            // B leaves the talk.
-            skillStrokes[i].Follow(isTalk
-                ? !Input.WentDown(Key.PadB)
-                : isEntrance || (isHeard && !isPaused && IsFree(ui.changeButtonManage.iconList[i].skillDisc)));
+            skillStrokes[i].Follow(!isWayBack
+                && (isTalk || isEntrance || (isHeard && !isPaused && IsFree(ui.changeButtonManage.iconList[i].skillDisc))));
             if (skillStrokes[i].TakeLetGo())
                 ui.UIButtonUpEvent(SkillKeys[i].Button);
         }

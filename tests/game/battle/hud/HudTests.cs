@@ -108,8 +108,13 @@ public sealed class HudTests : HudTest
         foreach (var key in new[] { Key.PadDown, Key.PadRight, Key.PadA, Key.PadA, Key.PadA, Key.PadA })
             Strike(key, 0.4f);
         Assert.Equal((true, false), (IsShown<GeneralAlertPage>(), Level.IsOver));
-        Seconds(1);
-        Strike(Key.PadA, 1);
+        Strike(Key.PadB, 1);
+
+        // Without an order her shots lead back to the fight, however long she waits between them.
+        Array.ForEach([Key.PadDown, Key.PadA, Key.PadA], key => Strike(key, 1));
+        Assert.Equal((false, false), (IsShown<GeneralAlertPage>(), Level.IsOver));
+
+        Array.ForEach([Key.PadDown, Key.PadRight, Key.PadA], key => Strike(key, 1));
         Assert.True(Level.IsOver);
 
         static void Strike(Key key, float pause)
