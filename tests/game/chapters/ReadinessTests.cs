@@ -102,7 +102,7 @@ public class ReadinessTests : OnlineTest
         Open();
         if (pixels is { } way)
             InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * way);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(started, starts);
     }
 
@@ -115,7 +115,7 @@ public class ReadinessTests : OnlineTest
         OLUIPage.ShowPage<ReadinessPage>(
             new Rehearsal(DatasManager.Get<StageData>(1)!) { Started = () => starts++, IsExam = true });
         Until(IsShown<ReadinessPage>);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(0, starts);
     }
 
