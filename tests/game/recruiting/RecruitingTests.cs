@@ -90,6 +90,11 @@ public sealed class RecruitingTests : OnlineTest
         page.toggleTools.Click(RecruitCharapterUI.ChartTab, force: true);
         Seconds(1);
         Press(page.zhaomuBtn);
+        Assert.Contains("人還在路上。可以請她插隊，或多拉一條纜線。", ScreenQuery.Texts());
+        AnswerAlert("確定");
+
+        Model.Recruits.Values.Single().EndTime = 0;
+        Press(page.zhaomuBtn);
         Assert.Contains("候船室坐滿了。先迎接到站的人，或多拉一條纜線。", ScreenQuery.Texts());
     }
 

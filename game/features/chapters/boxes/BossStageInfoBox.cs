@@ -51,11 +51,14 @@ public sealed class BossStageInfoBox : BaseUI
     }
 
     /// <summary>Offers one more attempt for today; <paramref name="hint"/> heads the question.</summary>
-    public void BuyTimes(string hint) => UGUITools.ShowGeneralAlter(
-        GetLanguageString(BuyAttemptText, hint, ExtraAttempts.DungeonPrice(DataCenter.Data.User).Count, DataTools.GetCrystal()),
-        ok: GetLanguageString(BuyText),
-        cancel: "",
-        okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
+    public void BuyTimes(string hint)
+    {
+        var price = ExtraAttempts.DungeonPrice(DataCenter.Data.User).Count;
+        if (CurrencyExchangeAlert.ChecCrystal(price, hint: hint))
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(BuyAttemptText, hint, price, DataTools.GetCrystal()), ok: GetLanguageString(BuyText), cancel: "",
+                okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
+    }
 
     public void SetReStartState(bool restart) => startLevelBtn.Interactable = !restart;
 

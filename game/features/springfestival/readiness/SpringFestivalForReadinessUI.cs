@@ -44,7 +44,9 @@ public sealed class SpringFestivalForReadinessUI : Component
         shown = stage;
         powerCostPerStageText.Text = $"{GetLanguageString(CostText)}{stage.Cost}";
         refreshButton.Node.Active = stage.Boss is not null;
-        refreshButton.Interactable = stage.Boss is { } boss && Envelopes > 0 && VariantOf(boss) + 1 < boss.StageIds.Length;
+        if (stage.Boss is { } boss)
+            refreshButton.Node.Get<GreyButton>()!.Offer(
+                () => AskForEasier(boss), Envelopes > 0 && VariantOf(boss) + 1 < boss.StageIds.Length);
         envelopes.Text = $"x{Envelopes}";
         ShowProperties();
     }
@@ -70,7 +72,6 @@ public sealed class SpringFestivalForReadinessUI : Component
                     OLUIPage.ShowPage<SpringFestivalMutipleCouponSettingPage>((Action)TakeChoice);
             });
         };
-        refreshButton.OnClick = _ => AskForEasier(shown.Boss!);
     }
 
     private static int VariantOf(SpringFestivalStageExpandData boss) =>
