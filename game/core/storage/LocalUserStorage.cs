@@ -47,11 +47,17 @@ public static class LocalUserStorage
     /// <summary>The year in which the player was last at each event.</summary>
     [Value] public static Dictionary<int, int> seenSeasons = [];
 
+    /// <summary>How many titles the player had when she last looked at them.</summary>
+    [Value] public static int seenTitles = 1;
+
     /// <summary>Pilots whom the player has left at home although they were stronger than somebody of her team.</summary>
     [Value] public static List<int> passedOver = [];
 
     /// <summary>A recruit who has come aboard, and whom the player has not seen yet; 0 for none.</summary>
     [Value] public static int unseenRecruit;
+
+    /// <summary>The port from which the player has last sent for pilots; 0 before the first time.</summary>
+    [Value] public static int recruitingPort;
 
     [Value] public static int battleGroupMode = 1;
     [Value] public static int lastPersonalRoleID = 1;

@@ -66,7 +66,16 @@ public sealed class BossStageInfoBox : BaseUI
     {
         levels = levelPanel.GetAllBelow<DungeonLevelRow>(includeInactive: true);
         foreach (var (index, row) in levels.Index())
-            row.button.OnClick = _ => Select(index);
+        {
+            row.button.OnClick = _ =>
+            {
+                // Only what she has tapped is remembered: a win opens a better one.
+                if (row.IsOpen)
+                    UICommonData.dungeonIndex[dungeonData.ID] = index;
+                Select(index);
+            };
+        }
+
         toggleTools.action = tab =>
         {
             levelPanel.Active = tab != ShopTab;
@@ -97,7 +106,6 @@ public sealed class BossStageInfoBox : BaseUI
 
         foreach (var (index, row) in levels.Index())
             row.Selected = index == chosen;
-        UICommonData.dungeonIndex[dungeonData.ID] = chosen;
         UICommonData.stageId = dungeonData.DungeonStageGroup[chosen];
         SaveStorySkip();
     }
