@@ -118,14 +118,14 @@ public class ReadinessTests : OnlineTest
         Seconds(1);
         OLUIPage.GoBack();
         Until(IsShown<ReadinessPage>);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(0, starts);
 
         // The next visit counts again.
         OLUIPage.ClosePage<ReadinessPage>();
         Until(() => !IsShown<ReadinessPage>() && Pointer.Enabled);
         Open();
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(1, starts);
     }
 
