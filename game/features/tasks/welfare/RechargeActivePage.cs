@@ -77,6 +77,8 @@ public sealed class RechargeActiveUI : BaseUI
         RefreshWindow();
     }
 
+    public override void ComeBack() => RefreshWindow();
+
     /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
     public void RefreshWindow()
     {
