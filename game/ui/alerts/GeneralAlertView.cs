@@ -96,7 +96,11 @@ public sealed class GeneralAlertView : BaseUI
 
     private void ShowButtons(GeneralAlertData alert)
     {
-        var confirm = Closing(alert.OKEvent);
+        var confirm = Closing(button =>
+        {
+            alert.RemindAction?.Invoke(mark.Active);
+            alert.OKEvent?.Invoke(button);
+        });
         var cancel = Closing(alert.NOEvent);
         var hasTwo = alert.No is not null;
         var hasOne = !hasTwo && alert.Ok is not null;
@@ -134,11 +138,7 @@ public sealed class GeneralAlertView : BaseUI
     {
         mark.Active = false;
         btn_tip.Node.Active = alert.RemindAction is not null;
-        btn_tip.OnSwitch = _ =>
-        {
-            mark.Active = !mark.Active;
-            alert.RemindAction?.Invoke(mark.Active);
-        };
+        btn_tip.OnSwitch = _ => mark.Active = !mark.Active;
         if (alert is GeneralAlertWithToggleData { toggleText: { } caption })
             tishitxt?.Text = caption;
     }

@@ -237,10 +237,12 @@ public class ReadinessTests : OnlineTest
 
         Open(new(Squads.OfStory(guest.ID, 0), 2));
         Seconds(0.5f);
-        Hand.Tap(World.Find("showMessageToggle")!);
-
         Assert.Superset(new HashSet<string> { "麥穗", "Lv.33", "TEAM_2", "0004321" }, ScreenQuery.Texts().ToHashSet());
-        Assert.True(new Readiness(DatasManager.Get<StageData>(1)!).DoNotShowThis);
+        Hand.Tap(World.Find("showMessageToggle")!);
+        var stage = new Readiness(DatasManager.Get<StageData>(1)!);
+        Assert.False(stage.DoNotShowThis);
+        Hand.Tap(World.Find("startButton")!);
+        Until(() => stage.DoNotShowThis);
     }
 
     [Theory]

@@ -101,6 +101,9 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     public virtual bool IsStillOn => stage.IsOfToday()
         && (!stage.IsOnOfferForATime() || DataCenter.Data.protoAreaMission.ContainsKey(stage.ID));
 
+    /// <summary>From now on this team goes without the page.</summary>
+    public void PutAway(ReadyTeam team) => (DoNotShowThis, StandingTeam) = (true, team.Number);
+
     public virtual void Focus(bool isOpen) => focus?.Invoke(isOpen);
 
     /// <summary>The player is back from the page to which <see cref="Rearrange"/> has led her.</summary>
