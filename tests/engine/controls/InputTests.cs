@@ -111,6 +111,23 @@ public class InputTests : WorldTest
         Assert.Equal((false, new Vector2(600)), (Input.IsOnGamepad, Input.Pointer));
     }
 
+    /// <summary>She draws a way by mouse, and bumps against what lies beside it.</summary>
+    [Fact]
+    public void A_gamepad_that_is_brushed_while_the_mouse_presses_takes_nothing_over()
+    {
+        InputFeed.MovePointer(new(20));
+        InputFeed.PressPointer();
+        InputFeed.MoveSticks(Vector2.UnitX, Vector2.Zero);
+        InputFeed.Tap(Key.PadUp);
+        Frames(3);
+        Assert.False(Input.IsOnGamepad);
+
+        InputFeed.ReleasePointer();
+        InputFeed.Tap(Key.PadUp);
+        Frames(2);
+        Assert.True(Input.IsOnGamepad);
+    }
+
     [Fact]
     public void A_gamepad_that_goes_takes_the_player_along_until_she_touches_something()
     {
