@@ -233,6 +233,38 @@ public sealed class PadHandTests : GameTest
         PadHand.Goal = null;
     }
 
+    /// <summary>Up, then right as well for a moment. Who goes on to the right means it.</summary>
+    [Theory]
+    [InlineData(Key.PadRight, "First")]
+    [InlineData(Key.PadUp, "Corner")]
+    public void A_thumb_that_rolls_onto_the_next_arm_of_the_cross_has_pushed_once(Key leftFirst, string reached)
+    {
+        Assets.Add("cross.view", """
+            PadPage : Page
+              First : ButtonPlain dock=Center at=0,100 size=90,40
+              Second : ButtonPlain dock=Center at=0,200 size=90,40
+              Corner : ButtonPlain dock=Center at=200,100 size=90,40
+              Far : ButtonPlain dock=Center at=400,200 size=90,40
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        Key[] thumb = [Key.PadUp, Key.PadRight];
+        foreach (var arm in thumb)
+        {
+            InputFeed.Press(arm);
+            Seconds(0.05f);
+        }
+
+        foreach (var arm in thumb.OrderBy(arm => arm != leftFirst))
+        {
+            InputFeed.Release(arm);
+            Seconds(0.05f);
+        }
+
+        Assert.Equal(reached, PadHand.Target?.Node.Name);
+    }
+
     [Fact]
     public void The_cross_passes_over_what_a_lesson_hides_and_over_bars_that_scroll_nothing()
     {
