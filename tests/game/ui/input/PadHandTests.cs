@@ -265,6 +265,35 @@ public sealed class PadHandTests : GameTest
         Assert.Equal(reached, PadHand.Target?.Node.Name);
     }
 
+    /// <summary>Letters lie a little askew, and each has a picture and a button of its own.</summary>
+    [Fact]
+    public void The_cross_stays_in_a_row_to_the_side_and_leads_from_one_button_down_to_the_next()
+    {
+        Assets.Add("letters.view", """
+            PadPage : Page
+              First : ButtonPlain dock=Center at=0,60 size=600,80
+                Picture : ButtonPlain dock=Left at=10,0 size=50,50
+                Take : ButtonPlain dock=Right at=-20,3 size=120,40
+              Second : ButtonPlain dock=Center at=3,-40 size=600,80
+                Picture : ButtonPlain dock=Left at=10,0 size=50,50
+                Take : ButtonPlain dock=Right at=-20,-3 size=120,40
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        InputFeed.MovePointer(Vector2.Zero, Key.PadA);
+        Frames(2);
+        PadHand.PointAt(World.Find("First/Picture")!.Get<Box>()!);
+        List<string> road = [];
+        foreach (var push in new[] { Key.PadRight, Key.PadRight, Key.PadDown, Key.PadLeft })
+        {
+            Strike(push);
+            road.Add($"{PadHand.Target?.Node.Parent?.Name}/{PadHand.Target?.Node.Name}");
+        }
+
+        Assert.Equal(["PadPage/First", "First/Take", "Second/Take", "PadPage/Second"], road);
+    }
+
     [Fact]
     public void The_cross_passes_over_what_a_lesson_hides_and_over_bars_that_scroll_nothing()
     {
