@@ -154,6 +154,12 @@ public sealed class PieceWindowTests : CampaignTest
         window.head.Turn(!window.head.Descending);
         Settle();
         Assert.NotNull(window.GetCellByWidgetId(better));
+
+        // She looks for legs, and comes back to it.
+        window.quickWidgetButton[(int)WidgetType.Legs].Press();
+        window.quickWidgetButton[(int)WidgetType.Weapon].Press();
+        Settle();
+        Assert.NotNull(window.GetCellByWidgetId(better));
         window.StepBack();
         Settle();
         Assert.False(DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Weapon));
