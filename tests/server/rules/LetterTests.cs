@@ -121,7 +121,7 @@ public class LetterTests : RuleTest
         MonthCard.Begin(player, new() { Days = 30 });
         for (var day = 25; day < 30; day++)
             player = After(player, new DateTime(2030, 1, 7).AddDays(day).AddHours(day % 2 == 0 ? hour : nextHour));
-        Assert.Single(player.All<ProtoMail>(), letter => letter.Title.StartsWith("船票剩 3 天"));
+        Assert.Single(player.All<ProtoMail>(), letter => letter.Title.StartsWith("月票剩 3 天"));
     }
 
     [Fact]
