@@ -167,6 +167,25 @@ public sealed class PieceWindowTests : CampaignTest
         LocalUserStorage.showTuijianEquip = false;
     }
 
+    /// <summary>Many others suit her, and more than the window shows at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_red_dot_calls_her_for_needs_no_search(bool isFiltered)
+    {
+        const int better = 30081;
+        var favourite = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(Mio)!, EquipType.Weapon);
+        Give(DatasManager.Gets<WidgetData>().First(row => row.EquipType == EquipType.Weapon && row.EquipSubType == favourite).ID, 40);
+        Give(better, 1, WidgetQualityType.UR);
+        Do(ServerManager.ActivateWidgetGroup(Model.Girls[Mio].WidgetGroupId, false));
+        Assert.True(DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Weapon));
+        LocalUserStorage.showTuijianEquip = isFiltered;
+        OpenPiecesFor(WidgetType.Weapon).StepBack();
+        Settle();
+        Assert.False(DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Weapon));
+        LocalUserStorage.showTuijianEquip = false;
+    }
+
     /// <summary>She brings more shots for whatever she fires.</summary>
     [Fact]
     public void A_weapon_in_the_list_has_as_many_shots_as_it_will_have_with_her()

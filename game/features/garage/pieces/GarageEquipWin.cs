@@ -47,7 +47,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     /// <summary>The pieces that the player has had before her eyes, which are no longer new when the window closes.</summary>
     private readonly HashSet<ProtoWidget> seen = [];
 
-    /// <summary>What red dots have called her for, which the lists offer in any case until the window closes.</summary>
+    /// <summary>What red dots have called her for, which the lists offer first, and in any case, until the window closes.</summary>
     private readonly HashSet<string> news = [];
 
     private List<GarageWindow> covered = [];
@@ -140,7 +140,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         var pieces = DataTools.GetWidgetListByEquipType(
             Kind, Recommended, head.Tab, LocalUserStorage.showTuijianEquip, Worn?.Id, news);
-        pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending);
+        pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending, news);
         if (Worn is not null && DataTools.CheckButtonOpen(Removing))
             pieces.Add(new ProtoWidget());
         best = pieces.Where(piece => piece.Id != "" && DataTools.CanWear(piece)).OrderByDescending(piece => piece.BattlePower)
