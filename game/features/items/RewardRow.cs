@@ -22,7 +22,7 @@ public static class RewardRow
     /// </summary>
     public static bool IsOver()
     {
-        if (spot is { } last && Vector2.Distance(Input.Pointer, last) <= Pointer.SpotReach
+        if (spot is { } last && Vector2.Distance(Input.Pointer, last) <= Pointer.Slack
             && Clock.RealTime - (strayAt ??= Clock.RealTime) < PressTimes.Pause)
             return false;
         spot = null;

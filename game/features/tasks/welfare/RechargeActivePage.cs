@@ -77,7 +77,7 @@ public sealed class RechargeActiveUI : BaseUI
         RefreshWindow();
     }
 
-    /// <summary>On the sheet that she has left.</summary>
+    /// <summary>At the bookmark that she has left.</summary>
     public override void ComeBack() => RefreshWindow();
 
     /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
