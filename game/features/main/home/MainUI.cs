@@ -168,7 +168,8 @@ public sealed class MainUI : BaseUI
 
         OLUIPage.GetUIPage<MainPage>()!.ui.pilot.Speak((int)VoiceInner._birthday);
 
-        static bool IsFree() => OLUIPage.GetTopPage() is MainPage { IsIdle: true } home && OLUIPage.GetLastPage() == home;
+        static bool IsFree() =>
+            OLUIPage.GetTopPage() is MainPage { IsIdle: true, IsAside: false } home && OLUIPage.GetLastPage() == home;
     }
 
     protected override void OnCreate()
