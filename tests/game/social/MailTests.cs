@@ -49,8 +49,8 @@ public sealed class MailTests : OnlineTest
         OLUIPage.ShowPage<MailPage>();
         Until(IsShown<MailPage>);
         var crate = Model.protoMail.Values.Single(letter => Goods.In(letter).Any(goods => !goods.IsItem)).Id;
-        var letters = World.Find("mailPageUI")!.GetAllBelow<MailItemCell>();
-        Hand.Tap(takesAll ? World.Find("btn_lingquall")! : letters.Single(letter => letter.mailId == crate).Node.FindNearest("btn_lingqu")!);
+        var cell = World.Find("mailPageUI")!.GetAllBelow<MailItemCell>().Single(letter => letter.mailId == crate);
+        Hand.Tap(takesAll ? World.Find("btn_lingquall")! : cell.Node.FindNearest("btn_lingqu")!);
         Until(IsShown<AwardAlertPage>);
         Seconds(1);
         InputFeed.Tap(Key.Enter);
