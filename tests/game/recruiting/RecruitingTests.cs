@@ -101,7 +101,7 @@ public sealed class RecruitingTests : OnlineTest
         Assert.Equal(RecruitCharapterUI.QueuesTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.LeaderTab));
         Model.Recruits.Clear();
         Model.protoDailyFlag!.FreeTenRecruitTimes++;
-        Assert.NotEqual(RecruitCharapterUI.FreeTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.LeaderTab));
+        Assert.NotEqual(RecruitCharapterUI.FreeTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.FreeTab));
     }
 
     [Fact]
