@@ -7,7 +7,7 @@ internal sealed record Bout(int Life, float Power, bool IsWon, float Seconds);
 /// Looks for the power with which a beginner wins a fight as often as she should. The teams of several lives fight in turn, each as much
 /// stronger or weaker as it takes to have the same power: first the one that is asked for, then what the battles so far make likely.
 /// </summary>
-internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, float asked)
+internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, float asked, int firstSeed)
 {
     /// <summary>So many battles tell what awaits those who come with the power asked.</summary>
     public const int AsAsked = 10;
@@ -31,7 +31,7 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
             var life = bouts.Count % saves.Length;
             var isAsAsked = bouts.Count < AsAsked;
             var power = isAsAsked ? 1 : NextPower(bouts);
-            var outcome = Fight(Fighter.Beginner, life, bouts.Count + 1, power, isAsAsked ? hits.Look : null);
+            var outcome = Fight(Fighter.Beginner, life, firstSeed + bouts.Count, power, isAsAsked ? hits.Look : null);
             bouts.Add(new(life, power, outcome.IsWon, outcome.Seconds));
         }
 
@@ -43,7 +43,7 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
     [
         .. Enumerable.Range(0, AsAsked).Select(battle =>
         {
-            var outcome = Fight(Fighter.Engage, battle % saves.Length, battle + 1, 1, null);
+            var outcome = Fight(Fighter.Engage, battle % saves.Length, firstSeed + battle, 1, null);
             return new Bout(battle % saves.Length, 1, outcome.IsWon, outcome.Seconds);
         }),
     ];
