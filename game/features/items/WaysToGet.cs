@@ -45,6 +45,8 @@ public static class WaysToGet
         if (DataTools.CheckButtonOpen(ButtonOpenType.Expedition) && DatasManager.Gets<ExpeditionMissionData>()
             .Any(post => Brings(post.BasicReward, item) || Brings(post.BigReward, item)))
             yield return NameOf(ButtonOpenType.Expedition);
+        if (DataTools.CheckButtonOpen(ButtonOpenType.Develop) && IsBuilt(item))
+            yield return NameOf(ButtonOpenType.Develop);
         if (AreStubs(item) && DataTools.CheckButtonOpen(ButtonOpenType.Recruit))
             yield return NameOf(ButtonOpenType.Recruit);
         foreach (var (feature, _) in Counters)
@@ -70,6 +72,10 @@ public static class WaysToGet
 
     /// <summary>They come in place of a pilot who is aboard already.</summary>
     public static bool AreStubs(int item) => DatasManager.TryGet1<ItemData>(item)?.ItemType == ItemType.PilotFragment;
+
+    /// <summary>Whether an order for equipment can become this piece at any time of the year.</summary>
+    private static bool IsBuilt(int piece) => DatasManager.Has<WidgetData>(piece) && DatasManager.Gets<RecruitLibraryData>()
+        .Any(entry => entry.StuffID == piece && DatasManager.TryGet1<RecruitData>(entry.Pool) is { IsLimitedBuild: false });
 
     private static string NameOf(ButtonOpenType feature) => DataTools.GetOpenFunctionString((int)feature) ?? "";
 

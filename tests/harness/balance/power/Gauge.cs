@@ -17,9 +17,12 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
     /// <summary>Battles on both sides of the goal tell how steep the way to it is.</summary>
     private const float Spread = 0.08f;
 
+    /// <summary>So near the power asked a hit takes about as much of a hull.</summary>
+    private const float Near = 0.15f;
+
     private readonly HitLog hits = new();
 
-    /// <summary>Of the battles with the power asked.</summary>
+    /// <summary>Of the battles with about the power asked.</summary>
     public HardestHit? Hardest => hits.Hardest;
 
     /// <param name="isPlain">Whether the battles so far are enough.</param>
@@ -29,9 +32,8 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
         while (bouts.Count < battles && (bouts.Count < AsAsked || !isPlain(bouts)))
         {
             var life = bouts.Count % saves.Length;
-            var isAsAsked = bouts.Count < AsAsked;
-            var power = isAsAsked ? 1 : NextPower(bouts);
-            var outcome = Fight(Fighter.Beginner, life, firstSeed + bouts.Count, power, isAsAsked ? hits.Look : null);
+            var power = bouts.Count < AsAsked ? 1 : NextPower(bouts);
+            var outcome = Fight(Fighter.Beginner, life, firstSeed + bouts.Count, power, MathF.Abs(power - 1) < Near ? hits.Look : null);
             bouts.Add(new(life, power, outcome.IsWon, outcome.Seconds));
         }
 

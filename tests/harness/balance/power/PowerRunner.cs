@@ -112,7 +112,7 @@ internal static class PowerRunner
         List<Contest> open = stages is [] ? Contest.All(goals) : [.. stages.SelectMany(stage => Contest.Of(stage, goals))];
         var road = new SavedRoad(open.Select(contest => contest.After), SavedRoad.Lives);
         var tuner = new Tuner(tuning);
-        var (missed, mended) = (new HashSet<Contest>(), new HashSet<Contest>());
+        var (missed, unproved) = (new HashSet<Contest>(), new HashSet<Contest>());
         var isVerdict = tuning == Tuning.None;
 
         // Battles that have once looked right would look so each time.
@@ -141,21 +141,23 @@ internal static class PowerRunner
                     mendable.Add((contest, fight));
             }
 
-            if (round == MostRounds || (mendable is [] && mended.Count == 0))
+            if (round == 1 && tuning == Tuning.None)
+                unproved.UnionWith(missed);
+            if (round == MostRounds || (mendable is [] && unproved.Count == 0))
                 return Math.Min(1, missed.Count);
             if (mendable is [])
             {
-                // What has been mended until it looked right has to do so once more.
-                open = [.. mended];
-                mended.Clear();
+                // What was missed may have had bad luck, and what was mended until it looked right good luck.
+                open = [.. unproved];
+                unproved.Clear();
                 isVerdict = true;
-                Console.WriteLine($"round {round + 1}: {open.Count} have to prove it");
+                Console.WriteLine($"round {round + 1}: {open.Count} once more, in other battles");
                 continue;
             }
 
             isVerdict = false;
             open = tuner.Apply(mendable);
-            mended.UnionWith(open);
+            unproved.UnionWith(open);
             Console.WriteLine($"round {round + 1}: {mendable.Count} were mended");
         }
     }
