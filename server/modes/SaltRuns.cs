@@ -82,13 +82,19 @@ internal sealed class SaltRuns : Recurring
         }
     }
 
-    /// <summary>The towers close behind everybody, and tomorrow's tries are new.</summary>
+    /// <summary>
+    /// The towers close behind everybody, and tomorrow's tries are new. A team that she has formed for one climbs it that day.
+    /// </summary>
     public override void BeginStageDay(Player player)
     {
         foreach (var tries in player.All<ProtoTalentPlayer>())
             tries.ChallengeTimes = 0;
-        foreach (var tower in player.All<ProtoTalentTower>().Where(tower => tower.IsClimbed))
-            End(tower);
+        foreach (var tower in player.All<ProtoTalentTower>())
+        {
+            tower.HasOwnTeam = false;
+            if (tower.IsClimbed)
+                End(tower);
+        }
     }
 
     /// <summary>The player's first team. For those who are away or not let in, the strongest of the others come along.</summary>

@@ -53,6 +53,9 @@ public static class LocalUserStorage
     /// <summary>A recruit who has come aboard, and whom the player has not seen yet; 0 for none.</summary>
     [Value] public static int unseenRecruit;
 
+    /// <summary>The port from which the player has last sent for pilots; 0 before the first time.</summary>
+    [Value] public static int recruitingPort;
+
     [Value] public static int battleGroupMode = 1;
     [Value] public static int lastPersonalRoleID = 1;
     [Value] public static bool christmasPlayAnimation = true;

@@ -106,6 +106,10 @@ public sealed partial class DataCenter
         if (code >= FirstRuleError && OLUIPage.LeaveEnded())
             return;
 
+        // The press that asked has long had its own sound.
+        if (code >= FirstRuleError)
+            InterfaceSound.Play(InterfaceSound.Locked);
+
         var row = DatasManager.TryGet1<ErrorCodeData>(code);
         GUIScreenManagerShow.CloseLoadingUI();
         OLUIRoot.Reset();

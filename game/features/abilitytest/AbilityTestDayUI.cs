@@ -5,7 +5,7 @@ namespace Tideward.Features.AbilityTest;
 /// <summary>The sheet of one subject: its boss is the question. Beside it the grades, and the way into the exam.</summary>
 public sealed class AbilityTestDayUI : Component
 {
-    private const int ClosedText = 15000, StillOpenText = 10060304, LeftText = 15001, NoItemText = 15029, QuizText = 10060310;
+    private const int ClosedText = 15000, StillOpenText = 10060304, LeftText = 15001, NoItemText = 15029, OtherText = 10060310;
     private const float SlideSeconds = 0.25f, SlideWay = 60;
     private const float StampSeconds = 0.16f, StampHeight = 0.8f;
     private const int SheetSound = 309000100;
@@ -56,12 +56,17 @@ public sealed class AbilityTestDayUI : Component
 
     private ExamReadiness Exam => new(subject, Boss, Page.MakeRoom(Boss));
 
-    /// <summary>A new visit begins with the highest exam that is open to the player.</summary>
+    /// <summary>The highest that the player can sit, ticket and all.</summary>
+    private int BestGrade => Math.Max(0, Array.FindLastIndex(subject.Bosses, boss =>
+        DatasManager.Get<AptitudeTestDescData>(boss) is { IsOpen: true } exam && exam.IsWithinReach(ExamReadiness.HasPassed)
+        && HasTicket(exam)));
+
+    /// <summary>A new visit begins with an exam that the player can sit, if there is one.</summary>
     public void Begin()
     {
-        subject = DatasManager.Gets<AptitudeTestData>().First(each => each.IsHeldOn(DataTools.GetToday()));
-        grade = Math.Max(0, Array.FindLastIndex(subject.Bosses, boss =>
-            DatasManager.Get<AptitudeTestDescData>(boss) is { IsOpen: true } exam && exam.IsWithinReach(ExamReadiness.HasPassed)));
+        var held = Array.FindAll(DatasManager.Gets<AptitudeTestData>(), each => each.IsHeldOn(DataTools.GetToday()));
+        subject = Array.Find(held, ExamReadiness.HasTry) ?? held[0];
+        grade = BestGrade;
         RefreshDay();
     }
 
@@ -110,6 +115,9 @@ public sealed class AbilityTestDayUI : Component
     }
 
     private AptitudeTestDescData BossOf(int level) => DatasManager.Get<AptitudeTestDescData>(subject.Bosses[level])!;
+
+    private static bool HasTicket(AptitudeTestDescData exam) => exam.LimitConditionType != LimitConditionType.ItemTriggered
+        || DataTools.GetItemNum(exam.LimitConditionNum[0]) >= exam.LimitConditionNum[1];
 
     private IEnumerator<Wait> Listen()
     {
@@ -165,13 +173,14 @@ public sealed class AbilityTestDayUI : Component
         fight.Offer(Fight, isHeld);
     }
 
-    /// <summary>What the player has of the item that the boss asks for. Answers whether that is enough.</summary>
+    /// <summary>Shows what the player has of the item that the boss asks for. Answers whether that is enough.</summary>
     private bool CountCost()
     {
         var (held, needed) = (DataTools.GetItemNum(Boss.LimitConditionNum[0]), Boss.LimitConditionNum[1]);
+        var isEnough = HasTicket(Boss);
         costNumTxt.Text = $"{held}/{needed}";
-        costNumTxt.Color = held < needed ? Missing : Color.White;
-        return held >= needed;
+        costNumTxt.Color = isEnough ? Color.White : Missing;
+        return isEnough;
     }
 
     private void Fight()
@@ -184,9 +193,10 @@ public sealed class AbilityTestDayUI : Component
 
         if (cost.Active && !CountCost())
         {
+            var (free, name) = (BestGrade, toggleTools[BestGrade].Title);
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(NoItemText, DataTools.GetItemName(Boss.LimitConditionNum[0])),
-                ok: GetLanguageString(QuizText), cancel: "", okEvent: _ => SwitchStage(0), refusal: InterfaceSound.Error);
+                GetLanguageString(NoItemText, DataTools.GetItemName(Boss.LimitConditionNum[0]), name),
+                ok: GetLanguageString(OtherText, name), cancel: "", okEvent: _ => SwitchStage(free), refusal: InterfaceSound.Error);
             return;
         }
 

@@ -10,12 +10,16 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
 
     public static bool HasPassed(int stage) => DataCenter.Data.Stages.GetValueOrDefault(stage) is { CompleteCount: > 0 };
 
+    /// <summary>Whether the day has left the player one.</summary>
+    public static bool HasTry(AptitudeTestData subject) =>
+        DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID) < subject.DailyChallenge;
+
     /// <summary>The text that says why the exam isn't held for the player; null when it is.</summary>
     public int? Objection =>
         !subject.IsHeldOn(DataTools.GetToday()) ? NotTodayText
         : !boss.IsWithinReach(HasPassed) ? TooHighText
         : !boss.IsOpen ? NotPrintedText
-        : DataCenter.Data.protoATPlayer.ATBattleCountDic.GetValueOrDefault(subject.ID) >= subject.DailyChallenge ? NoTryText
+        : !HasTry(subject) ? NoTryText
         : null;
 
     /// <summary>It costs one of the day's tries.</summary>

@@ -27,7 +27,8 @@ public sealed class BulbStrings : LuckDraw
     protected override void OnCreate()
     {
         base.OnCreate();
-        btn_awardLevel.OnClick = _ => OLUIPage.ShowPage<SelectAwardLevelPage>((Action<int>)(index => Run(Choose(index))));
+        btn_awardLevel.OnClick = _ => OLUIPage.ShowPage<SelectAwardLevelPage>(
+            new SelectAwardLevelPage.Question(Season!.Id, index => Run(Choose(index))));
     }
 
     protected override bool MayDraw()

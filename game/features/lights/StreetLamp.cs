@@ -4,6 +4,7 @@ namespace Tideward.Features.Lights;
 public sealed class StreetLamp : Component
 {
     private const int SwitchSound = 100900700, HumSound = 100220000;
+    private const int LockedText = 10073905;
     private const float FlickerSeconds = 0.09f, WakeSeconds = 0.5f;
     private const float BlinkEvery = 2.6f, BlinkSeconds = 0.16f;
 
@@ -68,6 +69,7 @@ public sealed class StreetLamp : Component
         Settle();
         IsOffered = true;
         tap.Interactable = record is not null && (!season.IsDrawnOut || isOpen);
+        tap.Node.Get<GreyButton>()!.Explain = record is null ? SayWhatComesFirst : null;
         padlock.Active = record is null;
         kuais.Active = IsLit && !IsFlickering;
         waiting.Active = IsWaiting;
@@ -80,6 +82,9 @@ public sealed class StreetLamp : Component
     }
 
     public void Press() => light.Press();
+
+    private void SayWhatComesFirst() => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(
+        LockedText, DatasManager.TryGet1<ActivityRevozudData>(Mission.PreMission)?.MissionName));
 
     /// <summary>As it is after all flickering.</summary>
     public void Settle() => lampOn.Alpha = shop.Awake = IsLit ? 1 : 0;

@@ -8,7 +8,7 @@ namespace Tideward.Features.Lottery;
 /// <param name="AgreeText">What she agrees with.</param>
 public sealed record ExtraFight(string PriceKey, int AskText, int AgreeText)
 {
-    private const int PriceText = 10011570, PriceStart = 10010532, PriceStartInAlert = 10011572;
+    private const int UsedUpText = 10011548, PriceText = 10011570, PriceStart = 10010532, PriceStartInAlert = 10011572;
 
     public string Price => DataTools.GetSystemDatas<int>(PriceKey) is [var item, var count]
         ? DataTools.GetLanguageString(PriceText, DatasManager.Get<ItemData>(item)?.Name, count)
@@ -17,11 +17,15 @@ public sealed record ExtraFight(string PriceKey, int AskText, int AgreeText)
     /// <summary>Sees to it that she can pay before she chooses her team.</summary>
     public void Offer(Action fight)
     {
+        var needs = Goods.In(DataTools.GetSystemDatas<int>(PriceKey)).ToDictionary(goods => goods.Id, goods => goods.Count);
+        if (!CurrencyExchangeAlert.ChecCrystal(
+            needs.GetValueOrDefault(ItemIds.Diamonds), hint: DataTools.GetLanguageString(UsedUpText)))
+            return;
+
         var price = Price.Replace(
             DataTools.GetLanguageString(PriceStart), DataTools.GetLanguageString(PriceStartInAlert), StringComparison.Ordinal);
         UGUITools.ShowGeneralAlter(
             $"{DataTools.GetLanguageString(AskText)}{price}</color>", ok: DataTools.GetLanguageString(AgreeText), cancel: "",
-            okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-                PriceKey, Goods.In(DataTools.GetSystemDatas<int>(PriceKey)).ToDictionary(goods => goods.Id, goods => goods.Count), fight));
+            okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(PriceKey, needs, fight));
     }
 }

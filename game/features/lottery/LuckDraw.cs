@@ -96,6 +96,8 @@ public abstract class LuckDraw : Component
     {
         btn_ChangeOne.OnClick = _ => LuckyDraw(1);
         btn_ChangeTen.OnClick = _ => LuckyDraw(maxCount);
+        btn_ChangeOne.Node.Get<GreyButton>()!.Explain = () => SayWhyNot();
+        btn_ChangeTen.Node.Get<GreyButton>()!.Explain = () => SayWhyNot(several: true);
         btn_Reset.OnClick = _ => Run(Reset());
         greyReset.Explain = () =>
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(Season?.DrawsLeft > 0 ? NotEmptyText : LastText));
@@ -150,6 +152,12 @@ public abstract class LuckDraw : Component
             ShowBusy();
         else if (Season is not null && MayDraw())
             Draw(Season, count);
+    }
+
+    private void SayWhyNot(bool several = false)
+    {
+        if (Season is { Pool: { } pool } season)
+            DrawObstacle.Explain(season.DrawsLeft, pool.DrawNeed[0], several ? 2 : 1);
     }
 
     private void Draw(ProtoActivity season, int count)

@@ -33,7 +33,8 @@ public sealed class PointAwards : Component
     private void Choose(RevozudPointsData gift)
     {
         if (gift.StuffType == StuffType.Widget)
-            OLUIPage.ShowPage<SelectAwardLevelPage>((Action<int>)(level => Run(Claim(gift, level))));
+            OLUIPage.ShowPage<SelectAwardLevelPage>(
+                new SelectAwardLevelPage.Question(gift.ActivityID, level => Run(Claim(gift, level))));
         else
             Run(Claim(gift, level: 0));
     }

@@ -1,8 +1,12 @@
 namespace Tideward.Features.Lottery;
 
-/// <summary>The level at which the player wants her pieces. Shown with an action that is told its position in the list.</summary>
+/// <summary>The level at which the player wants her pieces. It is opened with a <see cref="Question"/>.</summary>
 public sealed class SelectAwardLevelPage : OLUIPage<SelectAwardLevelUI>
 {
+    /// <param name="Season">The one whose pieces they are.</param>
+    /// <param name="Confirmed">Is told the level's position in the list.</param>
+    public sealed record Question(int Season, Action<int> Confirmed);
+
     public SelectAwardLevelPage()
         : base(UIType.PopUp, UIMode.DoNothing, UICollider.Normal) => uiPath = "Prefabs/UI/ActivityUI/SelectAwardLevelUI";
 
@@ -11,7 +15,9 @@ public sealed class SelectAwardLevelPage : OLUIPage<SelectAwardLevelUI>
     public override void StepOn() => ui.btn_queAwordLevel.Press();
 }
 
-/// <summary>A row for each level. The one that was chosen last is marked.</summary>
+/// <summary>
+/// A row for each level. The one for which the season's pool is set is marked, or else the highest at which the player can wear a piece.
+/// </summary>
 public sealed class SelectAwardLevelUI : BaseUI
 {
     private const int LevelText = 10011577;
@@ -26,11 +32,12 @@ public sealed class SelectAwardLevelUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (data is not Action<int> callback)
+        if (data is not SelectAwardLevelPage.Question question)
             return;
         selectAwordLevelList.DestroyChildren();
         itemList.Clear();
-        foreach (var (index, level) in DataTools.GetAwardLevels().Index())
+        var levels = DataTools.GetAwardLevels();
+        foreach (var (index, level) in levels.Index())
         {
             var item = UGUITools.CloneUIGameObject(selectItem, selectAwordLevelList);
             item.Node.Require<Label>("rankLevelTxt").Text = $"{level}";
@@ -40,8 +47,10 @@ public sealed class SelectAwardLevelUI : BaseUI
         }
 
         btn_queAwordLevel.IsAnswer = true;
-        btn_queAwordLevel.OnClick = _ => callback(selectLevelIndex);
-        Select(selectLevelIndex);
+        btn_queAwordLevel.OnClick = _ => question.Confirmed(selectLevelIndex);
+        Select(DataCenter.Data.activity.GetValueOrDefault(question.Season)?.CurrentRewardPool is { SelectLevelIndex: >= 0 and var chosen }
+            ? chosen
+            : Math.Max(0, Array.FindLastIndex(levels, level => level <= DataCenter.Data.User.Level)));
     }
 
     protected override void OnCreate() => btn_close.OnClick = btn_close2.OnClick = _ => OLUIPage.ClosePage(page);

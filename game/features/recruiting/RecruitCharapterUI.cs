@@ -12,7 +12,8 @@ public sealed class RecruitCharapterUI : BaseUI
 
     private const int DefaultPort = 2;
     private const string TicketsKey = "推荐信快捷购买", SpeedUpsKey = "谜之加速装置";
-    private const int NoPortText = 10011117, NoPortTitle = 10011118, NoPlaceText = 10011119, NoOfferText = 10011123;
+    private const int NoPortText = 10011117, NoPortTitle = 10011118, NoOfferText = 10011123;
+    private const int NoPlaceText = 10011119, AllComingText = 10073902, StillComingText = 10073903;
     private const int NewcomerText = 10056003, RarestText = 10056004;
     private const int FullText = 10056005, ElsewhereText = 10056006, FullForRarestText = 10056007;
     private const int NewcomerElsewhereText = 10056022;
@@ -252,6 +253,16 @@ public sealed class RecruitCharapterUI : BaseUI
         pointsFull.TextId = areAllAboard ? FullForRarestText : areElsewhere ? ElsewhereText : FullText;
     }
 
+    private static string WhyNoPlace()
+    {
+        var coming = InitProtoRecruit();
+        return coming.Exists(recruit => Timestamps.IsPast(recruit.EndTime)) ? DataTools.GetLanguageString(NoPlaceText)
+            : Array.Exists(DatasManager.Gets<RecruitQueueData>(), queue =>
+                queue.QueueType == QueueType.RecruitQueue && queue.QueueOrder > coming.Count)
+            ? DataTools.GetLanguageString(StillComingText)
+            : DataTools.GetLanguageString(AllComingText, DataTools.GetChinaeseNummber(coming.Count));
+    }
+
     private void Recruit()
     {
         if (zhaomudianIndex < 0)
@@ -262,7 +273,7 @@ public sealed class RecruitCharapterUI : BaseUI
 
         FirstCall.Report();
         if (FreeQueues < 1)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoPlaceText));
+            UGUITools.ShowGeneralAlter(WhyNoPlace());
         else
             OfferFerry(1);
     }

@@ -59,13 +59,14 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
     public static bool CheckExchangeAlertEnable(string tipkey) => !tipList.Contains(tipkey);
 
     /// <summary>Offers the way to the shop when the player has fewer diamonds.</summary>
-    public static bool ChecCrystal(int needPrice, Action<ItemData>? failAction = null)
+    /// <param name="hint">Heads the offer: why it costs something at all.</param>
+    public static bool ChecCrystal(int needPrice, Action<ItemData>? failAction = null, string hint = "")
     {
         if (DataTools.GetCrystal() >= needPrice)
             return true;
 
         UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(TooFewDiamondsText), ok: DataTools.GetLanguageString(GoText), cancel: "",
+            hint + DataTools.GetLanguageString(TooFewDiamondsText), ok: DataTools.GetLanguageString(GoText), cancel: "",
             refusal: InterfaceSound.Error, okEvent: _ =>
             {
                 failAction?.Invoke(DatasManager.Get<ItemData>(ItemIds.Diamonds)!);

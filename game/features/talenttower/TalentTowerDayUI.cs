@@ -8,10 +8,15 @@ public sealed class TalentTowerDayUI : Component
 {
     private const int DeepText = 10014072, BannedText = 17289, EnterText = 10060201, ClimbText = 10060126, FloorText = 10060202;
     private const int PowerText = 10060203;
-    private const int AskText = 10014084, AskEnd = 10014085;
-    private const int TicketText = 10014086, TicketMiddle = 10014087, TicketEnd = 10014088;
+    private const int AskText = 10014084, TicketText = 10014086;
     private const int NoTicketText = 10014089, NoTicketEnd = 10014090;
     private const int HelpText = 10060118, LeaveText = 10014091, TomorrowText = 10014092;
+
+    /// <summary>
+    /// The share of her first team's power up to which a last floor suits the player: her wounds climb along, and not everybody is let
+    /// in each day.
+    /// </summary>
+    private const float Fitting = 0.8f;
 
     [Part] public Button btn_StartBattle = null!;
     [Part] public TalentTowerDepth[] depthToggleTools = [];
@@ -52,7 +57,7 @@ public sealed class TalentTowerDayUI : Component
         (talentTowerUI, today) = (host, DataTools.GetToday().Date);
         towerData = DatasManager.Get<TalentTowerData>(towerID)!;
         ShowTower();
-        selectDifficulty = FirstAhead(RecordOf(towerID));
+        selectDifficulty = Suitable(RecordOf(towerID));
         ParseServerData();
     }
 
@@ -74,8 +79,19 @@ public sealed class TalentTowerDayUI : Component
     private static ProtoTalentTower RecordOf(int tower) =>
         DataCenter.Data.protoTalentTowerDic.GetValueOrDefault(tower) ?? new() { Id = tower, MaxDifficulty = 1 };
 
-    /// <summary>The first depth that has not been passed, or the last of all.</summary>
-    private static int FirstAhead(ProtoTalentTower tower) => Math.Min(tower.MaxDifficulty, SaltTower.Depths);
+    /// <summary>
+    /// The deepest that is open and that the player can climb to the top, or the first: a try is gone as soon as she is in.
+    /// </summary>
+    private static int Suitable(ProtoTalentTower tower)
+    {
+        var power = Fitting * DataTools.CombatEffectivenessValue(1);
+        return Enumerable.Range(1, SaltTower.Depths).LastOrDefault(
+            depth => tower.IsOpen(depth) && PowerOf(tower.Id, depth) <= power, defaultValue: 1);
+    }
+
+    /// <summary>What the last floor of a depth asks for.</summary>
+    private static int PowerOf(int tower, int depth) =>
+        DatasManager.Get<StageData>(SaltTower.FloorsOf(tower, depth)[^1].StageId)!.GetRecommendedPower();
 
     private static string Say(int text) => GetLanguageString(text);
 
@@ -97,7 +113,7 @@ public sealed class TalentTowerDayUI : Component
         var wasClimbed = run.IsClimbed;
         run = RecordOf(towerData.ID);
         if (run.IsClimbed || wasClimbed)
-            selectDifficulty = run.IsClimbed ? run.CurDifficulty : FirstAhead(run);
+            selectDifficulty = run.IsClimbed ? run.CurDifficulty : Suitable(run);
         ticketNum.Text = $"{GetChallengeTimes()} / {SaltTower.FreeTries}";
 
         // The power of a floor is that of a fresh team. Whoever has been through a tower knows how much more it takes.
@@ -167,10 +183,11 @@ public sealed class TalentTowerDayUI : Component
         }
 
         var (ticket, held) = (DataTools.GetItemName(SaltTower.Ticket), DataTools.GetItemNum(SaltTower.Ticket));
+        var (depth, power) = ($"{towerNameTxt.Text}-{selectDifficulty}", PowerOf(towerData.ID, selectDifficulty));
         if (GetChallengeTimes() > 0)
-            Ask($"{Say(AskText)}{towerNameTxt.Text}-{selectDifficulty}{Say(AskEnd)}", () => SelectDepth(isUseTicket: false));
+            Ask(GetLanguageString(AskText, depth, power), () => SelectDepth(isUseTicket: false));
         else if (held > 0)
-            Ask($"{Say(TicketText)}{ticket}{Say(TicketMiddle)}{held}{Say(TicketEnd)}", () => SelectDepth(isUseTicket: true));
+            Ask(GetLanguageString(TicketText, ticket, depth, power, held), () => SelectDepth(isUseTicket: true));
         else
             UGUITools.ShowGeneralAlter(Say(NoTicketText) + ticket + Say(NoTicketEnd), refusal: InterfaceSound.Error);
     }

@@ -51,9 +51,11 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
     private int FightsLeft =>
         Math.Max(0, DataTools.GetSystemId(FreeKey) - (protoActivity?.ActivityMissionDailyCompleteCount ?? 0));
 
+    private static IEnumerable<ActivityRevozudData> Drills => SeasonMissions.Of(SeasonMissions.Training)
+        .Where(mission => mission.RevozudMissionType == RevozudMissionType.Repeat);
+
     /// <summary>Some lesson has led to a drill.</summary>
-    private bool HasDrills => protoActivity is { } season && SeasonMissions.Of(season.Id).Any(mission =>
-        mission.RevozudMissionType == RevozudMissionType.Repeat && season.ActivityMissions.ContainsKey(mission.ID));
+    private bool HasDrills => protoActivity is { } season && Drills.Any(drill => season.ActivityMissions.ContainsKey(drill.ID));
 
     public override void RefreshData(object? data)
     {
@@ -88,6 +90,7 @@ public sealed class KelpraActivityUI() : LotteryUI(SeasonMissions.Training, Tick
         story.AchievementsAsked = drills.AchievementsAsked = () => tasks.ShowAchievements();
         tasks.Changed = exchange.Exchanged = SwitchTypeUI;
         offers.Chosen = good => exchange.Show(good, protoActivity!);
+        tabs[MissionTab].Node.Get<GreyButton>()!.Explain = () => UGUITools.ShowFloatWords(LessonCell.WhatOpens(Drills.First()));
     }
 
     protected override void RefreshMissions()

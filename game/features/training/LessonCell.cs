@@ -13,6 +13,10 @@ public sealed class LessonCell : Component
     [Part("New")] private Node isNew = null!;
     [Part("Lock/Words")] private Label opensAfter = null!;
 
+    /// <summary>The lesson after which it can be fought.</summary>
+    public static string WhatOpens(ActivityRevozudData mission) => DataTools.GetLanguageString(
+        AfterText, DatasManager.TryGet1<ActivityRevozudData>(mission.PreMission)?.MissionTitle);
+
     public void Show(ActivityRevozudData mission, ProtoActivity season, Action<ActivityRevozudData> choose)
     {
         var record = season.ActivityMissions.GetValueOrDefault(mission.ID);
@@ -29,9 +33,9 @@ public sealed class LessonCell : Component
 
         // What opens the lesson stands in the place of what it is about.
         lbl_Current.Node.Active = record is not null;
-        opensAfter.Text = DataTools.GetLanguageString(
-            AfterText, DatasManager.TryGet1<ActivityRevozudData>(mission.PreMission)?.MissionTitle);
+        opensAfter.Text = WhatOpens(mission);
         button.Interactable = record is not null;
         button.OnClick = _ => choose(mission);
+        button.Node.Get<GreyButton>()!.Explain = () => UGUITools.ShowFloatWords(opensAfter.Text);
     }
 }

@@ -1,3 +1,4 @@
+using Tideward.Features.Lottery;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Waterline;
@@ -76,6 +77,7 @@ public abstract class SeasonBoardUI(int season) : BaseUI
         backBtn.OnClick = _ => OLUIPage.ClosePage(page);
         changeOne.OnClick = _ => Run(Draw(1));
         changeTen.OnClick = _ => Run(Draw(tenCostTime));
+        changeOne.Node.Get<GreyButton>()!.Explain = () => DrawObstacle.Explain(Board.DrawsLeft, CriticalPoints.TokenOf(season));
         resetBtn.OnClick = _ => AskForReset();
         jieShao.OnClick = _ => OLUIPage.ShowPage<HelpAlertPage>(
             string.Join('|', new[] { HelpTitle, HelpText, OkText }.Select(DataTools.GetLanguageString)));

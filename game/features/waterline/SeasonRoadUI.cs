@@ -18,8 +18,6 @@ public abstract class SeasonRoadUI(int season) : BaseUI
 
     private static readonly Color Ink = Color.FromHex(0x1A2138), Soft = Color.FromHex(0xA9B6CC);
 
-    private readonly string lastStageKey = season == CriticalPoints.Moon ? "LunarSurfacePreStageID" : "CriticalPointPreStageID";
-
     [Part] public Button backButton = null!;
     [Part] private Button powerBtn = null!, xiaoLvButton = null!, achievementButton = null!, chouJiangButton = null!;
     [Part] private Button shopButton = null!, hitArea = null!;
@@ -43,6 +41,10 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     /// <summary>Why there are no challenges yet.</summary>
     protected abstract string LockedNotice { get; }
 
+    /// <summary>Several players can share a machine.</summary>
+    private string LastStageKey =>
+        $"{(season == CriticalPoints.Moon ? "LunarSurface" : "CriticalPoint")}PreStageID_{DataCenter.Data.User.UserId}";
+
     private static CriticalPointBasicData Basic => DataCenter.Data.CriticalPointBasicDatas;
 
     private bool IsUnlockQuest => Line(CriticalPointMissionType.Quest).Any(IsOpen);
@@ -55,12 +57,12 @@ public abstract class SeasonRoadUI(int season) : BaseUI
 
         // Where the player was last time is read before this time takes its place.
         var fought = data as FoughtStop;
-        var last = fought?.Stage ?? Preferences.GetInt(lastStageKey);
+        var last = fought?.Stage ?? Preferences.GetInt(LastStageKey);
         var mission = CriticalPoints.MissionsOf(season).FirstOrDefault(each => each.StageID == last);
         isStoryModel = !IsUnlockQuest
             || (fought is not null && mission?.CriticalPointMissionType == CriticalPointMissionType.Story);
         if (fought is not null)
-            Preferences.Set(lastStageKey, last);
+            Preferences.Set(LastStageKey, last);
         Refresh(last);
         if (fought is { IsWon: true } && Array.Find(stops, stop => stop.Mission == mission) is { Record.CompleteCount: 1 } won)
             Run(WalkOn(won));
@@ -161,7 +163,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     private void SwitchLine(bool isStory)
     {
         isStoryModel = isStory;
-        Refresh(Preferences.GetInt(lastStageKey));
+        Refresh(Preferences.GetInt(LastStageKey));
     }
 
     /// <param name="last">The stage of the player's last battle.</param>

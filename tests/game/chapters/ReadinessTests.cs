@@ -107,6 +107,29 @@ public class ReadinessTests : OnlineTest
     }
 
     [Fact]
+    public void A_count_that_she_has_stopped_stays_so_after_a_look_into_the_hangar()
+    {
+        GoToHomePage();
+        Open();
+        InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * 20);
+        Seconds(1);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Seconds(1);
+        OLUIPage.GoBack();
+        Until(IsShown<ReadinessPage>);
+        Seconds(31);
+        Assert.Equal(0, starts);
+
+        // The next visit counts again.
+        OLUIPage.ClosePage<ReadinessPage>();
+        Until(() => !IsShown<ReadinessPage>() && Pointer.Enabled);
+        Open();
+        Seconds(31);
+        Assert.Equal(1, starts);
+    }
+
+    [Fact]
     public void An_exam_never_starts_by_itself()
     {
         var boss = DatasManager.Gets<AptitudeTestDescData>().First();

@@ -119,6 +119,11 @@ public class StageBoxTests : OnlineTest
 
         Hand.Tap(World.Find("Hard")!);
         Assert.Equal(9002, UICommonData.stageId);
+
+        // A win opens the next one, and she has chosen none so far.
+        Model.Stages[9002] = new() { CompleteCount = 1 };
+        box.RefreshData(levels[0]);
+        Assert.Equal(9003, UICommonData.stageId);
         Hand.Tap(World.Find("Easy")!);
         Hand.Tap(World.Find("showStroy")!);
         box.RefreshData(levels[0]);

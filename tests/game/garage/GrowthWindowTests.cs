@@ -68,6 +68,35 @@ public sealed class GrowthWindowTests : CampaignTest
         Assert.Equal(piece.Id, window.selectWidget!.Id);
     }
 
+    /// <summary>The stores hold stronger pieces, and other pilots wear some.</summary>
+    [Fact]
+    public void It_opens_with_what_the_mecha_that_she_looks_at_wears_and_keeps_what_she_then_chooses()
+    {
+        OpenFeature("装备强化");
+        while (!GarageUI.CheckRemouldEnable())
+            Model.User.Level++;
+        Give(Launcher, 2, WidgetQualityType.SR);
+        Give(Legs, 1, WidgetQualityType.R);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        var hangar = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        var legs = Model.Widgets.Values.First(piece => piece.WidgetConfigId == Legs);
+        Do(ServerManager.ChangeWidget(Model.Girls[hangar.GetRoleId()].WidgetGroupId, legs.Id, (int)WidgetType.Legs));
+        Tap("btn_remould");
+        var window = hangar.FindWindow<GarageHeresyWin>()!;
+        Assert.Equal(legs.Id, window.selectWidget?.Id);
+
+        window.Node.GetBelow<ToggleGroupHandler>()!.Click((int)EquipType.Weapon);
+        Settle();
+        var second = Model.Widgets.Values.Last(piece => piece.WidgetConfigId == Launcher);
+        window.loopState.Choose(second);
+        Tap("direction");
+        Assert.Equal(second.Id, window.selectWidget?.Id);
+        Tap("direction");
+        Assert.Equal(second.Id, window.selectWidget?.Id);
+    }
+
     /// <summary>A battle, from which its material may come, destroys all views.</summary>
     [Fact]
     public void The_house_is_open_again_after_a_battle()

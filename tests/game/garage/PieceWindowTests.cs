@@ -138,6 +138,29 @@ public sealed class PieceWindowTests : CampaignTest
         Assert.Equal(WidgetQualityType.SR, window.selectWidget!.QualityType);
     }
 
+    /// <summary>It is no kind of weapon that suits her, and the list is to show only those that do.</summary>
+    [Fact]
+    public void What_a_red_dot_calls_her_for_is_in_the_list_until_she_has_seen_it()
+    {
+        const int better = 30081;
+        Give(better, 1, WidgetQualityType.UR);
+        Do(ServerManager.ActivateWidgetGroup(Model.Girls[Mio].WidgetGroupId, false));
+        Assert.True(DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Weapon));
+        LocalUserStorage.showTuijianEquip = true;
+        var window = OpenPiecesFor(WidgetType.Weapon);
+        Assert.NotNull(window.GetCellByWidgetId(better));
+        Hand.Tap(window.GetCellByWidgetId(better)!);
+        Settle();
+        window.head.Turn(!window.head.Descending);
+        Settle();
+        Assert.NotNull(window.GetCellByWidgetId(better));
+        window.StepBack();
+        Settle();
+        Assert.False(DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Weapon));
+        Assert.Null(ShowPiecesFor(WidgetType.Weapon).GetCellByWidgetId(better));
+        LocalUserStorage.showTuijianEquip = false;
+    }
+
     /// <summary>She brings more shots for whatever she fires.</summary>
     [Fact]
     public void A_weapon_in_the_list_has_as_many_shots_as_it_will_have_with_her()

@@ -95,7 +95,8 @@ public sealed class DayTurnTests : OnlineTest
             Turn(TimeSpan.FromMinutes(1));
             if (OLUIPage.GetTopPage() is not MainPage || page.isActive())
                 faults.Add($"{season}: {page.name} stays");
-            if (OLUIPage.GetLastPage() is not GeneralAlertPage { IsIdle: true } farewell)
+            if (OLUIPage.GetLastPage() is not GeneralAlertPage { IsIdle: true, alertData.Msg: { Length: > 0 } words } farewell
+                || words != EventOpening.GetActivityListData(season)!.Farewell)
             {
                 faults.Add($"{season}: {page.name} goes without a word");
                 continue;

@@ -431,13 +431,18 @@ public sealed partial class HomeTests : OnlineTest
     }
 
     [Fact]
-    public void The_name_field_takes_no_pictographs_and_she_is_greeted_on_her_birthday()
+    public void The_name_field_takes_her_whole_name_without_pictographs_and_she_is_greeted_on_her_birthday()
     {
         ReachTitle();
         InputFeed.Tap(Screen.Size / 2);
         Until(() => ScreenQuery.Find("nameField").Any() && Pointer.Enabled);
         Seconds(0.5f);
-        Hand.Tap(World.Find("nameField")!);
+        var field = World.Find("nameField")!.Get<TextField>()!;
+        Hand.Tap(field.Node);
+        InputFeed.Type("三號碼頭的管理員小海");
+        Frames(2);
+        Assert.Equal("三號碼頭的管理員小海", field.Text);
+        field.Text = "";
         InputFeed.Type("小😀海✈");
         Frames(2);
         Hand.Tap(World.Find("btn_name")!);

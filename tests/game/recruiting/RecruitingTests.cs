@@ -30,6 +30,23 @@ public sealed class RecruitingTests : OnlineTest
         Assert.Contains("拖動海圖，讓一座碼頭進到圈裡。", ScreenQuery.Texts());
     }
 
+    /// <summary>A battle destroys all views.</summary>
+    [Fact]
+    public void The_chart_lies_again_where_she_has_last_sent_for_somebody()
+    {
+        var page = Open(RecruitCharapterUI.ChartTab);
+        Give(Ticket, 1);
+        Hand.Tap(World.Find("lastBtn")!);
+        Seconds(1);
+        Press(page.zhaomuBtn);
+        Assert.Contains("外海碼頭", ScreenQuery.Texts());
+        Press(page.selectCountPanel.queBtn);
+        Until(() => page.pageType == RecruitCharapterUI.QueuesTab);
+        OLUIPage.DestroyAllPage();
+        Open(RecruitCharapterUI.ChartTab);
+        Assert.Equal(2, RecruitCharapterUI.zhaomudianIndex);
+    }
+
     [Fact]
     public void A_full_bar_says_where_somebody_new_is_to_be_met()
     {
@@ -89,6 +106,11 @@ public sealed class RecruitingTests : OnlineTest
 
         page.toggleTools.Click(RecruitCharapterUI.ChartTab, force: true);
         Seconds(1);
+        Press(page.zhaomuBtn);
+        Assert.Contains("人還在路上。可以請她插隊，或多拉一條纜線。", ScreenQuery.Texts());
+        AnswerAlert("確定");
+
+        Model.Recruits.Values.Single().EndTime = 0;
         Press(page.zhaomuBtn);
         Assert.Contains("候船室坐滿了。先迎接到站的人，或多拉一條纜線。", ScreenQuery.Texts());
     }

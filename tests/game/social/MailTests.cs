@@ -1,3 +1,4 @@
+using Tideward.Features.Building;
 using Tideward.Features.Social;
 
 namespace Tideward.Tests.Social;
@@ -7,7 +8,9 @@ public sealed class MailTests : OnlineTest
     private const int Letters = 6;
     private const int Harpoon = 30011, AllStars = 7;
 
-    /// <summary>One of them holds a piece, and the stores are full: the server refuses it, and it lies there again.</summary>
+    /// <summary>
+    /// One of them holds a piece, and the stores are full: she is led to where she can make room, and it lies there again.
+    /// </summary>
     [Fact]
     public void After_each_letter_the_box_shows_as_many_as_it_counts_whichever_is_taken()
     {
@@ -24,8 +27,8 @@ public sealed class MailTests : OnlineTest
             var before = Model.protoMail.Count;
             Hand.Tap(list.cells[turn % list.cells.Count].FindNearest("btn_lingqu")!);
             Seconds(1);
-            refused += Model.protoMail.Count == before ? 1 : 0;
-            InputFeed.Tap(Key.Enter);
+            refused += Model.protoMail.Count == before && IsShown<WidgetResolveTipAlertPage>() ? 1 : 0;
+            InputFeed.Tap(Key.Escape);
             Seconds(1);
             Assert.Contains($"{Model.protoMail.Count} 封", ScreenQuery.Texts());
             Assert.Equal(Math.Min(inView, Model.protoMail.Count), list.cells.Count(cell => cell.ActiveInTree));

@@ -72,7 +72,7 @@ public sealed class DialogPageTests : GameTest
     [Fact]
     public void Skipping_at_a_choice_ends_once_and_frees_the_input()
     {
-        Preferences.Set("autoDialog", 1);
+        Preferences.Set($"autoDialog_{DataCenter.Data.User?.UserId}", 1);
         Show(11);
         Until(() => Player?.Current is DialogOption, 20);
 
@@ -82,6 +82,29 @@ public sealed class DialogPageTests : GameTest
 
         Assert.Equal(["start", "end"], happened);
         Assert.True(OLUIRoot.IsEventSventSystemEnabled());
+    }
+
+    [Fact]
+    public void Whoever_reads_by_herself_is_not_led_through_by_what_another_player_has_chosen()
+    {
+        // The first turns it on at her first story.
+        Assert.Equal([false, true, false, true], new[] { 1, 1, 2, 1 }.Select(Reads));
+
+        bool Reads(int player, int story)
+        {
+            DataCenter.Data.User = new() { UserId = player };
+            Show(11);
+            Until(() => Player?.Reading is not null);
+            var runs = Player!.auto;
+            if (story == 0)
+                World.Find("autoBtn")!.Get<Button>()!.Press();
+            Seconds(1);
+            Player.SkipClick();
+            Until(() => happened.Contains("end"));
+            happened.Clear();
+            Seconds(1);
+            return runs;
+        }
     }
 
     /// <summary>Its outlines would show steps there, since it stands still for seconds.</summary>

@@ -63,7 +63,7 @@ public class SaltTowerTests : RuleTest
         Assert.All(Team(tower), pilot => Assert.True(row.LetsIn(pilot)));
     }
 
-    /// <summary>Unless she has formed one for the tower, it is always the one that she would send today.</summary>
+    /// <summary>Unless she has formed one for the tower on that day, it is always the one that she would send now.</summary>
     [Fact]
     public void Each_run_begins_with_her_first_team_of_that_day_and_nobody_who_is_away()
     {
@@ -84,6 +84,11 @@ public class SaltTowerTests : RuleTest
         // Who stands in for the fallen does so in this run alone.
         tower.GirlsStatus[crew[1].Id] = new() { Hp = 0 };
         SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[2].Id));
+        Assert.Equal(Four(0), Run(Four(0)));
+
+        // A team that she has formed while all were well climbs until the day turns.
+        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[1].Id));
+        player.At(player.Now + TimeSpan.FromDays(7), PassingTime.CatchUp);
         Assert.Equal(Four(0), Run(Four(0)));
 
         List<int> Four(int first) => [.. crew.Skip(first).Take(4).Select(pilot => pilot.Id)];

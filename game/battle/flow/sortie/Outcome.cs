@@ -18,8 +18,10 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     /// <summary>For most of the time the player steered, not the automatic fight. Null if there was no time.</summary>
     public bool? HasSteered { get; init; }
 
-    /// <summary>The automatic fight has lost it, whether or not she changed her mind when all was lost.</summary>
-    public bool IsLostAlone => !IsWon && !(HasSteered ?? !Battle.IsAutoFight);
+    /// <summary>
+    /// The automatic fight has lost it, whether or not she changed her mind when all was lost. What she has broken off says nothing of it.
+    /// </summary>
+    public bool IsLostAlone => !IsWon && !IsRetreat && !(HasSteered ?? !Battle.IsAutoFight);
 
     /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>
     public byte Stars { get; init; }

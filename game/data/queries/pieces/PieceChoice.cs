@@ -6,19 +6,21 @@ public static class PieceChoice
     extension(DataTools)
     {
         /// <summary>
-        /// Pieces that another mecha wears are included. <paramref name="skipId"/> is the piece that is in the slot now.
+        /// Pieces that another mecha wears are included. <paramref name="skipId"/> is the piece that is in the slot now, and
+        /// <paramref name="always"/> are offered even if only the recommended ones are.
         /// </summary>
         public static List<ProtoWidget> GetWidgetListByEquipType(
-            EquipType slot, EquipSubType recommended, int tab, bool recommendedOnly, string? skipId)
+            EquipType slot, EquipSubType recommended, int tab, bool recommendedOnly, string? skipId, IReadOnlySet<string>? always = null)
         {
-            bool Fits(WidgetData row) => row.EquipType == slot
-                && (!recommendedOnly || slot == EquipType.Accessory || row.EquipSubType == recommended)
+            bool Fits(ProtoWidget piece, WidgetData row) => row.EquipType == slot
+                && (!recommendedOnly || slot == EquipType.Accessory || row.EquipSubType == recommended
+                    || always?.Contains(piece.Id) == true)
                 && DataTools.SubEquipTypeContrast(tab, row);
 
             return
             [
                 .. DataCenter.Data.Widgets.Values.Where(piece =>
-                    piece.Id != skipId && DatasManager.Get<WidgetData>(piece.WidgetConfigId) is { } row && Fits(row)),
+                    piece.Id != skipId && DatasManager.Get<WidgetData>(piece.WidgetConfigId) is { } row && Fits(piece, row)),
             ];
         }
 
@@ -61,12 +63,15 @@ public static class PieceChoice
         public static bool CanWear(ProtoWidget piece) =>
             !DataTools.JudgeWidgetUsed(piece) && IsReached(piece);
 
-        /// <summary>Whether a piece has arrived since the player last looked that would make her mecha stronger.</summary>
-        public static bool HasBetterEquip(ProtoGirl pilot, WidgetType slot) => slot <= WidgetType.Back
-            && DataCenter.Data.Widgets.Values.Any(piece =>
+        /// <summary>Pieces that have arrived since the player last looked, and would make her mecha stronger.</summary>
+        public static IEnumerable<ProtoWidget> GetBetterNews(ProtoGirl pilot, WidgetType slot) => slot > WidgetType.Back
+            ? []
+            : DataCenter.Data.Widgets.Values.Where(piece =>
                 LocalUserStorage.ContainsNewProtoWidget(piece) && DataTools.CanWear(piece)
                 && DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipType == (EquipType)slot
                 && DataTools.GetPowerGain(pilot, slot, piece) > 0);
+
+        public static bool HasBetterEquip(ProtoGirl pilot, WidgetType slot) => GetBetterNews(pilot, slot).Any();
 
         public static bool HasBetterEquip(ProtoGirl pilot) =>
             WidgetGroupTools.GetWidgetDictionary(pilot)?.Keys.Any(slot => HasBetterEquip(pilot, slot)) == true;

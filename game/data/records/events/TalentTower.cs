@@ -16,7 +16,7 @@ public sealed class ProtoTalentTower : ProtoBase, IStoredRecord
     [ProtoMember(6)] public Dictionary<int, ProtoGirlBattleStatus> GirlsStatus { get; set; } = [];
     [ProtoMember(7)] public List<ProtoBattleMonsterStatus> CurMonstersHP { get; set; } = [];
 
-    /// <summary>The player has formed a team for this tower while all were well. Until then her first team climbs it.</summary>
+    /// <summary>The player has formed a team for this tower today while all were well. Until then her first team climbs it.</summary>
     [ProtoMember(221)] public bool HasOwnTeam { get; set; }
 }
 

@@ -10,6 +10,10 @@ public sealed class ActivityListData : BaseData
     [Localized] public string ActivityName = "";
     public string ActivityEngName = "";
     [Localized] public string ActivityDesc = "";
+
+    /// <summary>What it says to a player who is there as it ends.</summary>
+    [Localized] public string Farewell = "";
+
     [AssetName] public string ActivityIcon = "";
 
     /// <summary><see cref="Current"/> or <see cref="Past"/>; the map lists no other.</summary>

@@ -51,11 +51,14 @@ public sealed class BossStageInfoBox : BaseUI
     }
 
     /// <summary>Offers one more attempt for today; <paramref name="hint"/> heads the question.</summary>
-    public void BuyTimes(string hint) => UGUITools.ShowGeneralAlter(
-        GetLanguageString(BuyAttemptText, hint, ExtraAttempts.DungeonPrice(DataCenter.Data.User).Count, DataTools.GetCrystal()),
-        ok: GetLanguageString(BuyText),
-        cancel: "",
-        okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
+    public void BuyTimes(string hint)
+    {
+        var price = ExtraAttempts.DungeonPrice(DataCenter.Data.User).Count;
+        if (CurrencyExchangeAlert.ChecCrystal(price, hint: hint))
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(BuyAttemptText, hint, price, DataTools.GetCrystal()), ok: GetLanguageString(BuyText), cancel: "",
+                okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
+    }
 
     public void SetReStartState(bool restart) => startLevelBtn.Interactable = !restart;
 
@@ -63,7 +66,16 @@ public sealed class BossStageInfoBox : BaseUI
     {
         levels = levelPanel.GetAllBelow<DungeonLevelRow>(includeInactive: true);
         foreach (var (index, row) in levels.Index())
-            row.button.OnClick = _ => Select(index);
+        {
+            row.button.OnClick = _ =>
+            {
+                // Only what she has tapped is remembered: a win opens a better one.
+                if (row.IsOpen)
+                    UICommonData.dungeonIndex[dungeonData.ID] = index;
+                Select(index);
+            };
+        }
+
         toggleTools.action = tab =>
         {
             levelPanel.Active = tab != ShopTab;
@@ -94,7 +106,6 @@ public sealed class BossStageInfoBox : BaseUI
 
         foreach (var (index, row) in levels.Index())
             row.Selected = index == chosen;
-        UICommonData.dungeonIndex[dungeonData.ID] = chosen;
         UICommonData.stageId = dungeonData.DungeonStageGroup[chosen];
         SaveStorySkip();
     }

@@ -48,5 +48,6 @@ public static class StageEntry
             if (obstacle.Remedy?.Invoke() is { } helping)
                 StageSuggested?.Invoke(helping);
         },
+        isHarmless: true,
         refusal: InterfaceSound.Locked);
 }

@@ -43,6 +43,13 @@ public sealed class ReadinessUI : BaseUI
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }
 
+    /// <summary>A count that the player has stopped stays so, though she has only looked into the hangar.</summary>
+    public override object? Place
+    {
+        get => countDown.cancel ? true : null;
+        set => countDown.Cancel();
+    }
+
     /// <summary>A power as on a counter: seven places, of which the unused ones are faint.</summary>
     public static string CombatEffectiveness(int value) =>
         $"<color=#8E96AE66>{new string('0', Math.Max(0, PowerDigits - $"{value}".Length))}</color>{value}";
@@ -60,7 +67,7 @@ public sealed class ReadinessUI : BaseUI
             index =>
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
-                unguarded.Active = shown.CanRearrange && IsUnguarded(teams[index]);
+                unguarded.Active = shown.CanRearrange && TeamPower < RecommendedPower && IsUnguarded(teams[index]);
                 KeepTeam(shown);
             },
             first: PlaceOf(ReadinessPage.NextTeam.Stage == shown.Stage.ID ? ReadinessPage.NextTeam.Team : shown.StandingTeam));

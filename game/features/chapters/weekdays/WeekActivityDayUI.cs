@@ -121,9 +121,8 @@ public sealed class WeekActivityDayUI : Component
             var most = line.DailyChallengeMax - line.DailyChallenge;
             UGUITools.ShowGeneralAlter($"{GetLanguageString(SoldOutStart)}{most}{GetLanguageString(SoldOutEnd)}");
         }
-        else
+        else if (ExtraAttempts.WeekdayPrice(1).Count is var price && CurrencyExchangeAlert.ChecCrystal(price))
         {
-            var price = ExtraAttempts.WeekdayPrice(1).Count;
             var money = DatasManager.Get<ItemData>(ItemIds.Diamonds)?.Name;
             UGUITools.ShowGeneralAlter(
                 $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",

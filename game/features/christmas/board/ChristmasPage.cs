@@ -23,7 +23,6 @@ public sealed class ChristmasDoor() : Door(ButtonOpenType.Christmas)
 {
     public override ActivityType Event => ActivityType.Christmas;
     public override bool HasBegun => DataCenter.Data.protoChristmas is not null;
-    public override int FarewellText => 10034101;
     public override LinkPage Link => LinkPage.Christmas;
 
     /// <summary>Whether a task's die waits to be fetched, or a gift for the player's steps.</summary>

@@ -43,9 +43,15 @@ public sealed class ChristmasTasks : Component
         taskRefreshCrystalCostText.Text = Cost > 0 ? $"{Cost}" : "";
     }
 
-    protected override void OnCreate() => refreshTaskButton.OnClick = _ => UGUITools.ShowGeneralAlter(
-        Cost > 0 ? GetLanguageString(RefreshText, Cost) : GetLanguageString(FreeText), cancel: "",
-        okEvent: _ => ServerManager.RefreshChristmasMission().successAction = _ => ShowGains());
+    protected override void OnCreate() => refreshTaskButton.OnClick = _ => AskForOthers();
+
+    private void AskForOthers()
+    {
+        if (CurrencyExchangeAlert.ChecCrystal(Cost))
+            UGUITools.ShowGeneralAlter(
+                Cost > 0 ? GetLanguageString(RefreshText, Cost) : GetLanguageString(FreeText), cancel: "",
+                okEvent: _ => ServerManager.RefreshChristmasMission().successAction = _ => ShowGains());
+    }
 
     private void Claim(int task) => ServerManager.GetChristmasMissionReward([task]).successAction = _ =>
     {

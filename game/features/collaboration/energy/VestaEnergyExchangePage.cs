@@ -75,7 +75,7 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
         if (objection == 0)
             Run(Exchange(withItems: false, 1, BoughtText));
         else
-            Tell(objection);
+            Tell(objection, objection == TooPoorText ? InterfaceSound.Error : InterfaceSound.Locked);
     }
 
     private IEnumerator<Wait> Exchange(bool withItems, int count, int thanks)
@@ -88,9 +88,9 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
         Tell(thanks);
     }
 
-    private void Tell(int text)
+    private void Tell(int text, int refusal = PressSound.None)
     {
         OLUIPage.ClosePage(page);
-        UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText));
+        UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText), refusal: refusal);
     }
 }

@@ -5,7 +5,7 @@ namespace Tideward.Features.Garage;
 /// </summary>
 public sealed class GarageAutoConfigTeam : GarageWindow
 {
-    private const int NobodyText = 10011107;
+    private const int NobodyText = 10073900;
 
     private static readonly Vector2 Aside = new(-128, 0);
 

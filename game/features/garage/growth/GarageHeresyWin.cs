@@ -62,14 +62,15 @@ public sealed class GarageHeresyWin : GarageWindow
 
     private EquipType Shelf => (EquipType)Math.Max(0, places.CurrentIndex);
 
-    /// <param name="piece">Chosen from the start; without one, the first of the list is.</param>
+    /// <param name="piece">Chosen from the start; without one, the first of the first list that has any is.</param>
     public void Show(ProtoWidget? piece)
     {
         selectWidget = defaultProtoWidget = piece;
         SetActive(true, ViewMotion.Show);
         MenuBar.SetEnabled(false);
         ShowGold(DataTools.GetGold());
-        OpenList(piece is null ? EquipType.Weapon : RowOf(piece)?.EquipType ?? EquipType.Weapon);
+        var offered = piece is null ? DataTools.GetAllWidgetList().Where(choosing.Offers) : [piece];
+        OpenList(offered.Select(each => RowOf(each)!.EquipType).DefaultIfEmpty().Min());
         SetLoopState(choosing);
         RefreshWidgetList(defaultSelect: true);
     }
@@ -280,7 +281,9 @@ public sealed class GarageHeresyWin : GarageWindow
         state.Begin();
     }
 
-    /// <param name="defaultSelect">The piece with which the window was opened is chosen again, or else the first of the list.</param>
+    /// <param name="defaultSelect">
+    /// If the list no longer has the piece that is chosen, the one with which the window was opened is, or else the first.
+    /// </param>
     private void RefreshWidgetList(bool defaultSelect)
     {
         var pieces = DataTools.GetAllWidgetList().FindAll(piece =>
@@ -292,7 +295,8 @@ public sealed class GarageHeresyWin : GarageWindow
         pieces.RemoveAll(piece => !loopState.Offers(piece));
 
         if (loopState == choosing && (defaultSelect || selectWidget is null))
-            selectWidget = pieces.Find(piece => piece.Id == defaultProtoWidget?.Id) ?? pieces.FirstOrDefault();
+            selectWidget = pieces.Find(piece => piece.Id == selectWidget?.Id)
+                ?? pieces.Find(piece => piece.Id == defaultProtoWidget?.Id) ?? pieces.FirstOrDefault();
         looplist.HideAllCell();
         looplist.ResetPosition();
         looplist.data = pieces;

@@ -168,7 +168,7 @@ public sealed partial class GarageUI : BaseUI
         btn_remould.OnClick = _ =>
         {
             if (CheckRemouldEnable())
-                ShowHeresyWindow(null);
+                ShowHeresyWindow(PieceToGrow());
             else
                 RefuseRemould(RemouldLockedText);
         };
@@ -192,6 +192,11 @@ public sealed partial class GarageUI : BaseUI
 
     private bool HasBetterEquipByGirl() => DataCenter.Data.Girls.GetValueOrDefault(GetRoleId()) is { } pilot
         && DataTools.HasBetterEquip(pilot);
+
+    /// <summary>The first of the mecha that is looked at; null if none of hers can grow.</summary>
+    private ProtoWidget? PieceToGrow() => GetRole() is { } mecha
+        ? WidgetGroupTools.GetWidgetDictionary(mecha).Values.FirstOrDefault(piece => piece.CanBeBuiltOn() && !piece.IsBuilt())
+        : null;
 
     /// <summary>Who owns no piece at all for a main place has to look for one elsewhere.</summary>
     private void GoBack()

@@ -47,6 +47,9 @@ public sealed partial class GarageEquipWin : GarageWindow
     /// <summary>The pieces that the player has had before her eyes, which are no longer new when the window closes.</summary>
     private readonly HashSet<ProtoWidget> seen = [];
 
+    /// <summary>What a red dot has called her for, which the list offers in any case.</summary>
+    private HashSet<string> news = [];
+
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
     private string roleId = "";
@@ -83,6 +86,7 @@ public sealed partial class GarageEquipWin : GarageWindow
             SetActive(true, ViewMotion.Show);
         }
 
+        news = [.. DataTools.GetBetterNews(Pilot, slot).Select(piece => piece.Id)];
         widgeTitle.Text = DataTools.GetLanguageString(TitleText, DatasManager.DataUtils.GetEnumString(Kind));
         widgeOrnament.Text = DataTools.GetEquipTypeEnglishName(Kind);
         head.Open(SortKind, Kind switch
@@ -134,7 +138,8 @@ public sealed partial class GarageEquipWin : GarageWindow
 
     private void InitWidgets(bool keepsPlace = false)
     {
-        var pieces = DataTools.GetWidgetListByEquipType(Kind, Recommended, head.Tab, LocalUserStorage.showTuijianEquip, Worn?.Id);
+        var pieces = DataTools.GetWidgetListByEquipType(
+            Kind, Recommended, head.Tab, LocalUserStorage.showTuijianEquip, Worn?.Id, news);
         pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending);
         if (Worn is not null && DataTools.CheckButtonOpen(Removing))
             pieces.Add(new ProtoWidget());

@@ -17,6 +17,7 @@ public sealed class BaseCarRoleOptionPage : OLUIPage<BaseCarRoleOptionUI>
 public sealed class BaseCarRoleOptionUI : BaseUI
 {
     private const int TooFewText = 10011800, RollText = 10013203, RollEndText = 10013204;
+    private const int NoBedText = 10073906, AsleepText = 10073907;
 
     [Part] public Button btn_close = null!;
     [Part] private PilotPicture figure = null!;
@@ -34,9 +35,11 @@ public sealed class BaseCarRoleOptionUI : BaseUI
 
     private ProtoGirlBubble? Bubble => DataCenter.Data.MCVProtoGirlBubbleDic.GetValueOrDefault(currentGirlid);
 
+    private bool IsInBed => BaseCarManager.GetProtoMCVRoomByPos(Pilot.RoomPos)?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest;
+
     /// <summary>Where the pilot could sleep: the first rest room with a free bed, unless she is already in one.</summary>
     private int RestRoom =>
-        BaseCarManager.GetProtoMCVRoomByPos(Pilot.RoomPos)?.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest ? 0
+        IsInBed ? 0
         : DataCenter.Data.MCVRoomsDic.Values.FirstOrDefault(room => room.Row()?.RoomFunction == EBaseCarRoomClassify.eRoomRest
             && room.DispatchedGirls.Count < room.LevelRow()?.GirlNumLimit)?.RoomPos ?? 0;
 
@@ -56,6 +59,8 @@ public sealed class BaseCarRoleOptionUI : BaseUI
     {
         base.OnCreate();
         btn_close.OnClick = _ => Leave();
+        btn_rest.Node.Get<GreyButton>()!.Explain = () =>
+            UGUITools.ShowFloatWords(DataTools.GetLanguageString(IsInBed ? AsleepText : NoBedText));
         btn_rest.OnClick = _ => Send(ServerManager.SwitchGirlRoom(RestRoom, currentGirlid), Leave);
         btn_info.OnClick = _ =>
         {

@@ -43,9 +43,6 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>Whether the player has a record of the event, as soon as its door has let her in.</summary>
     public virtual bool HasBegun => true;
 
-    /// <summary>What the event says to a player who is there as it ends. 0 for its dates.</summary>
-    public virtual int FarewellText => 0;
-
     /// <summary>The areas of the event in which an item falls, for the windows that say where it comes from.</summary>
     public virtual IEnumerable<string> PlacesOf(int item) => [];
 

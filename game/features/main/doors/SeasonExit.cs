@@ -6,18 +6,9 @@ namespace Tideward.Features.Main;
 /// </summary>
 public sealed class SeasonExit : FeatureManager
 {
-    private const int NotNowText = 10011124;
-
     protected override void OnCreate() => OLUIPage.CountEnded = CountEnded;
 
     protected override void OnDestroy() => OLUIPage.CountEnded = null;
-
-    private static string FarewellOf(Door season)
-    {
-        season.IsInSeason(out var dates);
-        return season.FarewellText == 0 && dates != "" ? dates
-            : DataTools.GetLanguageString(season.FarewellText == 0 ? NotNowText : season.FarewellText);
-    }
 
     /// <summary>How many pages the player leaves.</summary>
     private int CountEnded()
@@ -29,7 +20,7 @@ public sealed class SeasonExit : FeatureManager
                 continue;
             if (door.Event == ActivityType.None || (door.IsInSeason(out _) && door.HasBegun))
                 return 0;
-            Run(SayFarewell(FarewellOf(door)));
+            Run(SayFarewell(EventOpening.GetActivityListData(door.Event)!.Farewell));
             return way.Count - place;
         }
 

@@ -25,6 +25,9 @@ public sealed class MainPlayInfoRegister : BaseUI
         {
             field = value;
             btn_name.IsAnswer = value.Length > 0;
+
+            // It goes with the first letter, so it takes no room from her own name.
+            nameField.Limit = Nicknames.LongestName + value.Length;
         }
     } = "";
 

@@ -148,6 +148,9 @@ public sealed class PersonalStoryUI : BaseUI
 
         var tickets = DataTools.GetItemNum(ItemIds.StoryTicket);
         var price = ExtraAttempts.StoryPrice(DataCenter.Data.User, tickets).Count;
+        if (tickets == 0 && !CurrencyExchangeAlert.ChecCrystal(price))
+            return;
+
         UGUITools.ShowGeneralAlter(
             tickets > 0 ? GetLanguageString(TicketText, tickets) : GetLanguageString(OfferText, price, DataTools.GetCrystal()),
             cancel: "",

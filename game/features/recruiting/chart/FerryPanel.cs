@@ -11,7 +11,7 @@ public sealed class FerryPanel : BaseUI
 
     [Part] public Button queBtn = null!, quxiaoBtn = null!;
     [Part] private Button btn_leave = null!, addBtn = null!, reduceBtn = null!;
-    [Part] private Label selectCountTxt = null!, full = null!;
+    [Part] private Label selectCountTxt = null!, full = null!, portName = null!;
     [Part] private Label xiaohaoTxt = null!, xiaohaoCoinTxt = null!, ownTickets = null!, ownCoins = null!;
     [Part] private FerrySeat[] girls = [];
     [Part(".")] private StateMachine motion = null!;
@@ -29,6 +29,7 @@ public sealed class FerryPanel : BaseUI
     public void Board(RecruitData from, int freeQueues, int count = 1)
     {
         (port, free) = (from, freeQueues);
+        portName.Text = port.RecruitName;
         motion.Play(ViewMotion.Show);
         full.Alpha = 0;
         Choose(count);
@@ -97,6 +98,8 @@ public sealed class FerryPanel : BaseUI
     private IEnumerator<Wait> Depart()
     {
         using var inputLock = OLUIRoot.LockInput();
+        LocalUserStorage.recruitingPort = port.ID;
+        LocalUserStorage.Flush();
         Game.Play(HornSound);
         motion.Play("Depart");
         yield return Wait.Seconds(DepartSeconds);

@@ -81,6 +81,11 @@ public sealed class MapDragControl : Element, IPressHandler
             var chosen => chosen - 1,
         });
         nextBtn.OnClick = _ => AutoSelect((RecruitCharapterUI.zhaomudianIndex + 1) % ports.Length);
+
+        // After a fight, as after a start, the chart is new, and yet lies where the player has last sent for somebody.
+        if (Array.Find(ports, port => RecruitCharapterUI.GetRecruitDataByOrder(port.order)?.ID == LocalUserStorage.recruitingPort)
+            is { } last)
+            map.At = -last.Box.At;
     }
 
     protected override void OnEnable()

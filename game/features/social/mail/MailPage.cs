@@ -1,3 +1,5 @@
+using Tideward.Features.Building;
+
 namespace Tideward.Features.Social;
 
 /// <summary>The letters that wait for the player, with what they bring.</summary>
@@ -17,7 +19,7 @@ public sealed class MailPage : OLUIPage<MailPageUI>
 
 public sealed class MailPageUI : BaseUI
 {
-    private const int NothingToTakeText = 10010291;
+    private const int NothingToTakeText = 10010291, FullBagText = 10073901;
     private const float MoveSeconds = 0.25f;
 
     [Part] public Button btn_Back = null!, btn_lingquall = null!;
@@ -66,7 +68,7 @@ public sealed class MailPageUI : BaseUI
             taken.Active = false;
         }
 
-        Take(ServerManager.ReadMail(isReadAll: false, letter));
+        Take(ServerManager.ReadMail(isReadAll: false, letter), mails.Where(mail => mail.Id == letter));
     }
 
     private void TakeAll()
@@ -74,16 +76,24 @@ public sealed class MailPageUI : BaseUI
         if (mails.Count == 0)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingToTakeText));
         else
-            Take(ServerManager.ReadMail(isReadAll: true));
+            Take(ServerManager.ReadMail(isReadAll: true), mails);
     }
 
-    private void Take(HttpManager.Operation reading)
+    private void Take(HttpManager.Operation reading, IEnumerable<ProtoMail> letters)
     {
+        var bringsPieces = letters.SelectMany(Goods.In).Any(goods => !goods.IsItem);
         isTaking = true;
         reading.successAction = _ => ReadMailBack();
 
         // A letter that could not be opened lies there again.
-        reading.failAction = _ => RefreshData();
+        reading.failAction = _ =>
+        {
+            RefreshData();
+            if (!bringsPieces || !DataTools.AreStoresFull)
+                return;
+            DataCenter.DropRuleError();
+            DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
+        };
     }
 
     private void ReadMailBack()

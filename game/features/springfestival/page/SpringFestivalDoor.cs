@@ -4,7 +4,6 @@ public sealed class SpringFestivalDoor() : Door(ButtonOpenType.SpringFestival)
 {
     public override ActivityType Event => ActivityType.SpringFestival1;
     public override bool HasBegun => DataCenter.Data is { protoTower: not null, protoTowerStage: not null };
-    public override int FarewellText => 10013615;
     public override LinkPage Link => LinkPage.SpringFestival;
 
     /// <summary>A reward waits, or what a sweep has brought.</summary>

@@ -8,7 +8,7 @@ namespace Tideward.Features.SpringFestival;
 public sealed partial class SpringFestivalUI
 {
     private const int HeldRunText = 10034004, CancelText = 10010174, FullBagText = 10011545;
-    private const int SweepText = 10013612, NoSweepText = 10013613;
+    private const int SweepText = 10013612, NoSweepText = 10013613, WinFirstText = 10073908;
     private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
     /// <summary>What it has brought waits to be fetched.</summary>
@@ -50,6 +50,9 @@ public sealed partial class SpringFestivalUI
         stageInfoBox.mopUpButton.Node.Require<Label>("Text").Text = GetLanguageString(canSweep ? SweepText : NoSweepText);
         stageInfoBox.mopUpButton.Interactable = canSweep && Progress.IsWon(stage.Floor, stage.Stage.ID);
         stageInfoBox.mopUpButton.OnClick = _ => MopUp(stage);
+        stageInfoBox.mopUpButton.Node.Get<GreyButton>()!.Explain = canSweep
+            ? static () => UGUITools.ShowFloatWords(GetLanguageString(WinFirstText))
+            : null;
 
         stagePoint.RefreshData(stage.Stage);
         stagePoint.Set(null, icon.Node);

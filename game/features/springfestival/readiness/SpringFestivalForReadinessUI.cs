@@ -23,18 +23,28 @@ public sealed class SpringFestivalForReadinessUI : Component
     private static int Coupons => DataTools.GetItemNum(FestivalTower.MutipleCouponItemIndex);
     private static int Envelopes => DataTools.GetItemNum(FestivalTower.EasierBossItem);
 
+    private static bool IsSet => DataCenter.Data.protoTower is { UsedAwardTicketNum: > 0 };
+
     private bool TakesCoupons => !shown.IsExtra || shown.IsFinal;
 
+    /// <param name="stage">The stage ahead.</param>
     /// <param name="easier">Gets the boss who has taken the place of this one.</param>
-    public void Refresh(TowerStage stage, Action<TowerStage> easier)
+    /// <param name="isComingBack">
+    /// Whether the player has only been away, and keeps what she has set. Otherwise the battle starts without tickets.
+    /// </param>
+    public void Refresh(TowerStage stage, Action<TowerStage> easier, bool isComingBack)
     {
         exchanged = easier;
         TurnTo(stage);
         countText.Text = $"x{Coupons}";
         toggle.Interactable = Coupons > 0 && TakesCoupons;
-        toggle.IsOn = false;
+        if (isComingBack)
+        {
+            TakeChoice();
+            return;
+        }
 
-        // Every battle starts without.
+        toggle.IsOn = false;
         UseCoupons(0);
     }
 
@@ -44,7 +54,9 @@ public sealed class SpringFestivalForReadinessUI : Component
         shown = stage;
         powerCostPerStageText.Text = $"{GetLanguageString(CostText)}{stage.Cost}";
         refreshButton.Node.Active = stage.Boss is not null;
-        refreshButton.Interactable = stage.Boss is { } boss && Envelopes > 0 && VariantOf(boss) + 1 < boss.StageIds.Length;
+        if (stage.Boss is { } boss)
+            refreshButton.Node.Get<GreyButton>()!.Offer(
+                () => AskForEasier(boss), Envelopes > 0 && VariantOf(boss) + 1 < boss.StageIds.Length);
         envelopes.Text = $"x{Envelopes}";
         ShowProperties();
     }
@@ -64,13 +76,15 @@ public sealed class SpringFestivalForReadinessUI : Component
     {
         toggle.Changed += isOn =>
         {
+            // The page only shows how it stands.
+            if (isOn == IsSet)
+                return;
             UseCoupons(isOn ? 1 : 0, () =>
             {
                 if (isOn && Coupons > 1)
                     OLUIPage.ShowPage<SpringFestivalMutipleCouponSettingPage>((Action)TakeChoice);
             });
         };
-        refreshButton.OnClick = _ => AskForEasier(shown.Boss!);
     }
 
     private static int VariantOf(SpringFestivalStageExpandData boss) =>
@@ -86,7 +100,7 @@ public sealed class SpringFestivalForReadinessUI : Component
     private void TakeChoice()
     {
         if (!IsGone)
-            toggle.IsOn = DataCenter.Data.protoTower is { UsedAwardTicketNum: > 0 };
+            toggle.IsOn = IsSet;
         ShowCoupons();
     }
 
@@ -94,7 +108,7 @@ public sealed class SpringFestivalForReadinessUI : Component
     {
         if (IsGone)
             return;
-        var isInUse = TakesCoupons && Coupons > 0 && DataCenter.Data.protoTower is { UsedAwardTicketNum: > 0 };
+        var isInUse = TakesCoupons && Coupons > 0 && IsSet;
         toggleLabel.Text = GetLanguageString(!TakesCoupons ? NoneText : isInUse ? InUseText : OfferText);
     }
 

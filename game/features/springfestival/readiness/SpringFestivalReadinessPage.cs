@@ -28,7 +28,7 @@ public sealed class SpringFestivalReadinessPage : ReadinessPage
     {
         data = new FloorReadiness(this);
         base.Refresh();
-        panel.Refresh(chosen, Exchange);
+        panel.Refresh(chosen, Exchange, IsComingBack);
         if (!chosen.KnowsProperties)
             ServerManager.GetTowerBossProperty().successAction = _ => panel.ShowProperties();
     }

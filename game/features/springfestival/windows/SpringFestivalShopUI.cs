@@ -11,7 +11,7 @@ public sealed class SpringFestivalShopPage : SpringFestivalWindowPage<SpringFest
 /// <summary>The window that takes couplets in exchange, open on the first day of the year as on any other.</summary>
 public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
 {
-    private const int RefreshStart = 10013569, RefreshEnd = 10013570, RefreshText = 12848;
+    private const int RefreshStart = 10013569, RefreshEnd = 10013570, RefreshText = 12848, FullText = 10073909;
     private const int WelcomeLine = 10034011, SoldLine = 10034012, TooFewLine = 10034013;
 
     [Part] private Label refreshTipText = null!, crystalCostText = null!;
@@ -30,12 +30,18 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
         crystalCostText.SetNumber(FestivalTower.ShopRefreshCost);
         shelf.Counted = () => refreshButton.Interactable = FestivalTower.IsShopPicked(DataTools.GetShopItemBuyCount);
         refreshButton.Price = Payment.Salt;
-        refreshButton.OnClick = _ => UGUITools.ShowGeneralAlter(
-            GetLanguageString(
-                RefreshText, FestivalTower.ShopRefreshCost, string.Join('、', FestivalTower.RenewedGoods.Select(good => good.Name))),
-            cancel: "",
-            okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-                nameof(OperationCode.FreshTowerShop), new Dictionary<int, int> { [ItemIds.Diamonds] = FestivalTower.ShopRefreshCost },
-                () => ServerManager.FreshTowerShop().successAction = _ => shelf.Refresh()));
+        refreshButton.OnClick = _ => AskToRefresh();
+        refreshButton.Node.Get<GreyButton>()!.Explain = () => UGUITools.ShowFloatWords(GetLanguageString(FullText));
+    }
+
+    private void AskToRefresh()
+    {
+        if (CurrencyExchangeAlert.ChecCrystal(FestivalTower.ShopRefreshCost))
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(
+                    RefreshText, FestivalTower.ShopRefreshCost,
+                    string.Join('、', FestivalTower.RenewedGoods.Select(good => good.Name))),
+                cancel: "",
+                okEvent: _ => ServerManager.FreshTowerShop().successAction = _ => shelf.Refresh());
     }
 }

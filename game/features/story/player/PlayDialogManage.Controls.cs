@@ -3,8 +3,6 @@ namespace Tideward.Features.Story;
 // What the reader can do: go on, let it run, look back, look at the picture, skip.
 public sealed partial class PlayDialogManage
 {
-    private const string AutoSetting = "autoDialog";
-
     [Part] private Button nextBtn = null!;
     [Part] private Button skipBtn = null!;
     [Part] private Button autoBtn = null!;
@@ -16,6 +14,9 @@ public sealed partial class PlayDialogManage
     private bool isTextHidden;
 
     public bool auto { get; private set; }
+
+    /// <summary>Several players can share a machine.</summary>
+    private static string AutoSetting => $"autoDialog_{DataCenter.Data.User?.UserId}";
 
     /// <summary>Whether the story waits while the reader looks at something else.</summary>
     private bool IsHeld => isTextHidden || log.Node.Active || dialogEnd;

@@ -9,7 +9,7 @@ namespace Tideward.Features.Summer;
 public sealed class SummerActivityBattle : BaseUI
 {
     private const int StopOpeningText = 10012003, StopClosingText = 10012004;
-    private const int TooFewOpeningText = 10060104, TooFewClosingText = 10060105, MoreText = 10010905;
+    private const int TooFewText = 10060104, MoreText = 10010905;
     private const int NotSweepableText = 19027, ChooseStopText = 10060008;
 
     /// <summary>The share of the screen by which the chosen stage stands left of the middle.</summary>
@@ -200,8 +200,7 @@ public sealed class SummerActivityBattle : BaseUI
         if (SummerLine.PriceOf(row) is { } price && DataTools.GetItemNum(price.Id) is var held && held < price.Count)
         {
             UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(TooFewOpeningText)}{DatasManager.Get<ItemData>(price.Id)?.Name}"
-                    + $"{GetLanguageString(TooFewClosingText)}{held}</color>",
+                GetLanguageString(TooFewText, DataTools.GetItemName(price.Id), price.Count, held),
                 ok: GetLanguageString(MoreText), cancel: "", okEvent: _ => LeadToMore(price.Id), isHarmless: true,
                 refusal: InterfaceSound.Error);
             return;

@@ -64,11 +64,11 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
     {
         if (Room < 1)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(Tea < MostTea ? NoRoomText : FullText));
+            UGUITools.ShowGeneralAlter(GetLanguageString(Tea < MostTea ? NoRoomText : FullText), refusal: InterfaceSound.Locked);
         }
         else if (Purchases.Left(Offered, Bought) < 1)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText));
+            UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText), refusal: InterfaceSound.Locked);
         }
         else if (Money < Offered.Price)
         {

@@ -58,12 +58,13 @@ public sealed class StatisticTests : BattleTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_fight_that_is_given_up_before_it_begins_was_in_the_hands_that_had_the_helm(bool isAutomatic)
+    public void A_fight_that_ends_before_it_begins_was_in_the_hands_that_had_the_helm_and_a_retreat_in_nobodys(bool isAutomatic)
     {
         StartEmpty(Mio);
         Figures.statisticData.time = Figures.statisticData.steeredTime = 0;
         Battle.IsAutoFight = isAutomatic;
         Assert.Equal(isAutomatic, Outcome.Of(Battle.instance, isWon: false).IsLostAlone);
+        Assert.False(Outcome.Of(Battle.instance, isWon: false, isRetreat: true).IsLostAlone);
     }
 
     [Fact]

@@ -16,6 +16,17 @@ public sealed class DonationPanel : Component
 
     public Action? Given { get; set; }
 
+    /// <summary>How much of each kind she is about to give.</summary>
+    public float[] Shares
+    {
+        get => [.. rows.Select(row => row.Share)];
+        set
+        {
+            foreach (var (row, share) in rows.Zip(value))
+                row.Share = share;
+        }
+    }
+
     public void Show(VestaAreaRepairData shown)
     {
         area = shown;

@@ -30,6 +30,13 @@ public sealed class VestaAreaRepairPopupUI : BaseUI
     [Part] private Button btn_close1 = null!, btn_close2 = null!;
     [Part] private ToggleGroupHandler tabs = null!;
 
+    /// <summary>What the player is about to give waits while she looks up a donor.</summary>
+    public override object? Place
+    {
+        get => donation.Shares;
+        set => donation.Shares = (float[])value!;
+    }
+
     public void Show(VestaAreaRepairData area)
     {
         donation.Show(area);

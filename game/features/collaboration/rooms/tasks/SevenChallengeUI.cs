@@ -150,6 +150,9 @@ public sealed class SevenTaskItem : Component
             return;
         }
 
+        if (!CurrencyExchangeAlert.ChecCrystal(task.Diamond))
+            return;
+
         UGUITools.ShowGeneralAlter(
             GetLanguageString(QuestionText, task.Diamond),
             title: GetLanguageString(TitleText),

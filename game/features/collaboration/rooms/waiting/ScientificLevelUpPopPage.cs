@@ -116,7 +116,14 @@ public sealed class WaterRow : Component
 
     public int Item { get; private set; }
 
-    public int Count => TechRoom.Portion(DataTools.GetItemNum(Item), slider.Value);
+    /// <summary>Of what the player has.</summary>
+    public float Share
+    {
+        get => slider.Value;
+        set => slider.Value = value;
+    }
+
+    public int Count => TechRoom.Portion(DataTools.GetItemNum(Item), Share);
 
     public int Gain => Count * TechRoom.WorthOf(Item);
 
@@ -129,7 +136,7 @@ public sealed class WaterRow : Component
         haveNumTx.Text = GetLanguageString(HaveText, owned);
         worthTx.Text = GetLanguageString(WorthText, TechRoom.WorthOf(item));
         slider.Interactable = owned > 0;
-        slider.Value = 0;
+        Share = 0;
         ShowCount();
     }
 

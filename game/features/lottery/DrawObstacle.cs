@@ -1,0 +1,19 @@
+namespace Tideward.Features.Lottery;
+
+/// <summary>What a grey button for draws says.</summary>
+public static class DrawObstacle
+{
+    private const int TooFewText = 10011616, FewLeftText = 10073904;
+
+    /// <param name="left">How many prizes are left.</param>
+    /// <param name="token">The item that pays for a draw.</param>
+    /// <param name="draws">How many at least the button draws.</param>
+    public static void Explain(int left, int token, int draws = 1)
+    {
+        if (left < draws)
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(FewLeftText, left));
+        else
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(TooFewText, DataTools.GetItemName(token)), refusal: InterfaceSound.Error);
+    }
+}
