@@ -12,7 +12,8 @@ public sealed class WidgetInfoPanel : BaseUI
 
     [Part("equipitems")] private PieceStamp[] equipitems = [];
     [Part] private ToggleGroupHandler suit_items = null!;
-    [Part] private Label machineName = null!, equipName = null!, Designer = null!, Maker = null!, Desc = null!, HintType = null!, sources = null!;
+    [Part] private Label machineName = null!, equipName = null!, Designer = null!, Maker = null!, Desc = null!;
+    [Part] private Label HintType = null!, sources = null!;
     [Part("Chart/Shape")] private GarageProperties garageProperties = null!;
     [Part] private EquipPreviewUI mecha = null!;
 
