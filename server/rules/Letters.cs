@@ -53,11 +53,11 @@ internal static class Letters
         return letter is not null;
     }
 
-    /// <summary>Takes those items out of every letter, whose words stay, and answers how many there were.</summary>
+    /// <summary>Takes those items out of every letter, and answers how many there were. A letter that brought nothing else is gone.</summary>
     public static List<Goods> Recall(Player player, params int[] items)
     {
         List<Goods> recalled = [];
-        foreach (var letter in player.All<ProtoMail>())
+        foreach (var letter in player.All<ProtoMail>().ToList())
         {
             var goods = Read(letter);
             var taken = goods.FindAll(each => items.Contains(each.Id));
@@ -65,6 +65,8 @@ internal static class Letters
                 continue;
             recalled.AddRange(taken.Select(each => new Goods(each.Id, each.Num)));
             letter.Attachment = Write(goods.Except(taken));
+            if (taken.Count == goods.Count)
+                player.All<ProtoMail>().Remove(letter);
         }
 
         return recalled;

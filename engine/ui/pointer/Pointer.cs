@@ -9,7 +9,7 @@ public static class Pointer
     /// <summary>
     /// Pixels around a press within which the next one is on the same spot, and may belong to a double click or a series.
     /// </summary>
-    private const float SpotReach = 8;
+    public const float SpotReach = 8;
 
     private static readonly PointerEvent Event = new();
     private static readonly List<Node> Hovered = [];

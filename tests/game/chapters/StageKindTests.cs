@@ -16,7 +16,10 @@ public sealed class StageKindTests : CampaignTest
         Open(0);
         Assert.Contains(Page.chapterMap.Node.GetAllBelow<ChapterStageIcon>(), icon =>
             icon.Node.FindDeep("glyph")!.Get<Image>()!.Sprite == Game.Load<Sprite>("icon_upgrade"));
-        Tap("enterStageBtn");
+
+        // It comes as she is about to choose a stage, and takes no click that is meant for that.
+        Hand.Tap(Reachable("enterStageBtn")!);
+        Until(() => OLUIPage.GetUIPage<PromotionNoticePage>()?.gameObject is { } notice && Lull.IsOver(notice), 20);
         Tap("bgButton");
         Assert.Equal(Promotion, UICommonData.stageId);
         Assert.Contains(ScreenQuery.Texts(), text => text.Contains("Lv.3") && text.Contains("Lv.30"));
@@ -260,7 +263,7 @@ public sealed class StageKindTests : CampaignTest
 
         var purse = Model.Items[ItemIds.Diamonds];
         Model.Items[ItemIds.Diamonds] = new();
-        Array.ForEach(["Btn00", "btn_add", "Btn01"], Tap);
+        Array.ForEach(["Btn00", "btn_add"], Tap);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("鹽晶不夠"));
         Model.Items[ItemIds.Diamonds] = purse;
         Array.ForEach(["Btn02", "btn_add", "Btn01"], Tap);

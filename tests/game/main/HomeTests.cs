@@ -452,8 +452,13 @@ public sealed partial class HomeTests : OnlineTest
         Do(ServerManager.SetPlayerBirthday($"2000-{Model.ServerTime:MM-dd}"));
         Restart();
         GoToHomePage();
-        Seconds(1);
-        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("生日快樂"));
+        OLUIPage.ShowPage<NoticePage>();
+        Seconds(3);
+        Assert.False(IsCongratulated());
+        OLUIPage.ClosePage<NoticePage>();
+        Until(IsCongratulated, seconds: 3);
+
+        static bool IsCongratulated() => ScreenQuery.Texts().Any(text => text.Contains("生日快樂"));
     }
 
     [Fact]

@@ -191,7 +191,7 @@ public sealed class PersonalStoryTests : CampaignTest
         OLUIPage.GetUIPage<MapInfoPage>()!.ui.BackButton.Press();
         Until(IsShown<GeneralAlertPage>);
         Settle();
-        Tap("Btn02");
+        Tap("Btn01");
         Until(IsShown<MainPage>);
         Assert.Null(Scenario.Running);
         Assert.True(Scenario.Enter());
@@ -272,7 +272,7 @@ public sealed class PersonalStoryTests : CampaignTest
         InputFeed.Tap(Key.Escape);
         Until(IsShown<GeneralAlertPage>);
         Settle();
-        Tap("Btn01");
+        Tap("Btn02");
         SkipTo(() => OLUIPage.IsUIPageActive(typeof(PersonalStoryPage)));
         Assert.False(Scenario.IsEnter());
         Assert.Equal(0, DataTools.GetFightingStageIndex());
@@ -289,7 +289,7 @@ public sealed class PersonalStoryTests : CampaignTest
             OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
             Until(IsShown<GeneralAlertPage>);
             Settle();
-            Tap("Btn02");
+            Tap("Btn01");
             Until(IsShown<MainPage>);
             Settle();
         }

@@ -92,7 +92,7 @@ public class LetterTests : RuleTest
         player.Count(Deed.EnemyDefeated, 41);
         player = NextWeek(player);
         var (bill, place) = (player.All<ProtoMail>().First(), player.All<ProtoMail>().Last());
-        Assert.Equal("本週熄燈 41 盞，附明細", bill.Title);
+        Assert.Equal("熄燈 41 盞，附明細", bill.Title);
         var board = Rankings.Of(player, Rankings.Might);
         var rank = board.Single(row => row.Id == player.Id).Rank;
         Assert.Equal($"第 {rank} 名（量了三次）", place.Title);

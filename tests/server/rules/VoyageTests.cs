@@ -140,6 +140,11 @@ public class VoyageTests : RuleTest
         VoyageOperations.GetExpeditionMissionList(player);
         var first = player.All<ProtoExpeditionMission>().Single(post => post.AreaId == 1);
         Assert.Equal(Expeditions.FirstVoyage, first.Id);
+
+        // It waits for her, also if her first crew has sailed from another area.
+        player.Count(Deed.VoyageFinished);
+        player = After(player, TimeSpan.FromDays(2));
+        first = player.All<ProtoExpeditionMission>().Require(Expeditions.FirstVoyage);
         var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
         VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = first.MissionId, Str_Array = [mecha.Id] });
 

@@ -17,6 +17,7 @@ public sealed partial class SpringFestivalUI
     /// <summary>Once a showing and once a sweep. After that, a tap on a stage opens its window.</summary>
     public void OfferSweep()
     {
+        using var byItself = default(Deed).GoOn();
         if (IsSweepOver && !OLUIPage.IsUIPageActive(typeof(SpringFestivalMopUpTimerPage)))
             OLUIPage.ShowPage<SpringFestivalMopUpTimerPage>();
     }
