@@ -6,7 +6,7 @@ namespace Tideward.Features.Shop;
 /// </summary>
 public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
 {
-    private const int NotForSaleText = 10010906;
+    private const int TooFewText = 10011616, SoldOutText = 10073761;
     private const int TooFewDiamondsText = 10010904;
     private const int GoText = 10010905;
 
@@ -38,9 +38,10 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
             throw new ArgumentException("lackItemDic 为空", nameof(lackItemDic));
 
         var shortfall = Shortfall.Of(Goods.In(lackItemDic));
-        if (shortfall.NotForSale is not null)
+        if (shortfall.NotForSale is { } lacking)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotForSaleText), refusal: InterfaceSound.Error);
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(IsSoldOut(lacking) ? SoldOutText : TooFewText, lacking.Name), refusal: InterfaceSound.Error);
         }
         else if (shortfall.Missing.Count > 0 && (IsGoingOn || CheckExchangeAlertEnable(tipkey)))
         {
@@ -74,6 +75,11 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
             });
         return false;
     }
+
+    /// <summary>The shop would sell it, and has sold her all of this week's.</summary>
+    private static bool IsSoldOut(ItemData item) =>
+        Shortfall.PurchaseOf(new(item.ID, 1)) is ({ BuyLimitType: BuyLimitType.Weekly } good, _)
+        && Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) == 0;
 
     public override void StepBack() => ui.Leave();
 

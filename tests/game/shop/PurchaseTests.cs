@@ -204,6 +204,26 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(diamonds, DataTools.GetCrystal());
     }
 
+    [Fact]
+    public void What_she_has_bought_up_this_week_is_said_to_come_again_and_anything_else_that_lacks_is_named()
+    {
+        const int TicketGood = 202;
+        GoToHomePage();
+        Model.protoShop[TicketGood] = new() { Id = TicketGood, BuyCount = DatasManager.Get<ShopData>(TicketGood)!.BuyLimitNum };
+        Refuses(ItemIds.RecruitTicket, "上船證這週賣完了，星期一補貨。");
+        Refuses(ItemIds.StarSeal, $"{DatasManager.Get<ItemData>(ItemIds.StarSeal)!.Name}不夠。請湊齊再來。");
+
+        void Refuses(int item, string words)
+        {
+            CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+                "", new Dictionary<int, int> { [item] = DataTools.GetItemNum(item) + 1 }, () => Assert.Fail("She can't pay."));
+            Until(IsShown<GeneralAlertPage>);
+            Assert.Contains(words, ScreenQuery.Texts());
+            OLUIPage.GetLastPage()!.StepBack();
+            Until(() => !IsShown<GeneralAlertPage>());
+        }
+    }
+
     /// <summary>Once she has seen what has come, or nothing there would be for sale yet.</summary>
     private void Strike()
     {

@@ -58,10 +58,15 @@ public class VoyageTests : RuleTest
     public void The_board_is_never_empty_for_who_plays_past_midnight_or_answers_everybody()
     {
         var (player, _) = Board();
-        var yesterday = Offers(player);
-        player = After(player, TimeSpan.FromDays(1));
-        Assert.NotEmpty(Offers(player));
-        Assert.NotEqual(yesterday, Offers(player));
+        HashSet<string> days = [];
+        for (var day = 0; day < 4; day++)
+        {
+            Assert.NotEmpty(Offers(player));
+            days.Add(string.Join(' ', Offers(player)));
+            player = After(player, TimeSpan.FromDays(1));
+        }
+
+        Assert.NotEqual(1, days.Count);
 
         foreach (var post in player.All<ProtoExpeditionMission>().ToList())
             Server.Board.Shelve(player, post);

@@ -26,6 +26,7 @@ public sealed class ReadinessUI : BaseUI
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
     [Part] private Node enough = null!, unguarded = null!;
+    [Part] private OrderTip orderTip = null!;
     [Part("Note", Optional = true)] private HandoverNote? note = null;
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
@@ -68,6 +69,7 @@ public sealed class ReadinessUI : BaseUI
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
                 unguarded.Active = shown.CanRearrange && TeamPower < RecommendedPower && IsUnguarded(teams[index]);
+                orderTip.Show(shown, teams[index]);
                 KeepTeam(shown);
             },
             first: PlaceOf(ReadinessPage.NextTeam.Stage == shown.Stage.ID ? ReadinessPage.NextTeam.Team : shown.StandingTeam));

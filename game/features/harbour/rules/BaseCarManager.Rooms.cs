@@ -33,12 +33,12 @@ public static partial class BaseCarManager
     }
 
     /// <summary>
-    /// What the radio will tell with an order: something that the player has not heard yet, if there is anything.
+    /// What the radio will tell with an order: something that the player has not heard yet, or else what she has heard longest ago.
     /// </summary>
     public static InformationDesData? GetInformationCfgByOrderID(int orderId)
     {
         var rows = Array.FindAll(DatasManager.Gets<InformationDesData>(), row => row.OrderId == orderId);
-        return Array.Find(rows, row => Model.MCVData?.HeardStories.Contains(row.ID) != true) ?? rows.FirstOrDefault();
+        return rows.MinBy(row => Model.MCVData?.HeardStories.LastIndexOf(row.ID));
     }
 
     public static ItemData? GetMustAwardFirstItemData(int awardId) =>

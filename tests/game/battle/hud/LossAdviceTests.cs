@@ -163,6 +163,29 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
     }
 
+    /// <summary>An early lesson has her gather them, and nothing ends that order.</summary>
+    [Fact]
+    public void Who_had_the_power_and_gathered_them_hears_of_the_order_before_her_gear_and_the_helm()
+    {
+        OpenFeature("仓库");
+        Give(3018, 1);
+        Ask(Power);
+        Script.bestOrder = GroupActionMode.Avoid;
+        Assert.Equal("crates", Advice());
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Equal("avoid", Advice());
+        Ask(Power + 1);
+        Assert.Equal("crates", Advice());
+
+        Ask(Power);
+        Stage(Prologue).SceneType = SceneType.StoryMission;
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Assert.Equal("engage", Advice());
+        Tap("engage/go");
+        Assert.Equal((true, (int)GroupActionMode.Normal), (Battle.IsAutoFight, BattleUI.groupMode));
+        Assert.Equal("helm", Advice());
+    }
+
     /// <summary>A squad on a map or in a salt tower can't fight again at once, but its next fight may be steered.</summary>
     [Fact]
     public void A_team_that_has_lost_by_itself_is_not_told_to_leave_red_ground_where_it_cannot_fight_again()

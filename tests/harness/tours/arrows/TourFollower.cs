@@ -216,7 +216,13 @@ internal sealed class TourFollower
         quiet = 0;
         if (OLUIPage.GetUIPage<ReadinessPage>() is { IsIdle: true, Stage: var stage }
             && (bounties == 0 || stage.SceneType != SceneType.StoryMission))
-            SetOut(stage, () => hand.TapAny(["startButton"]));
+        {
+            SetOut(stage, () =>
+            {
+                hand.TapAny(["orderTip"]);
+                hand.TapAny(["startButton"]);
+            });
+        }
         else if (IsOpen<MapInfoPage>() && bounties == 0)
             SetOut(DatasManager.Get<StageData>(UICommonData.stageId)!, () => new TourSquads(clock, hand).Play());
         else if (road.TakeAdvice() is { } line)
