@@ -19,8 +19,11 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         destoryOnDisable = true;
     }
 
-    /// <summary>The actions that no longer ask after a tap. They ask again after the next login.</summary>
-    public static HashSet<string> tipList { get; } = [];
+    /// <summary>
+    /// The actions that no longer ask after a tap, each up to the price in diamonds that the player has agreed to. They ask again after
+    /// the next login.
+    /// </summary>
+    public static Dictionary<string, int> tipList { get; } = [];
 
     /// <summary>
     /// Goes on at once when nothing is short, or when this action no longer asks and the diamonds suffice. Nothing happens when
@@ -43,7 +46,7 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(IsSoldOut(lacking) ? SoldOutText : TooFewText, lacking.Name), refusal: InterfaceSound.Error);
         }
-        else if (shortfall.Missing.Count > 0 && (IsGoingOn || CheckExchangeAlertEnable(tipkey)))
+        else if (shortfall.Missing.Count > 0 && (IsGoingOn || CheckExchangeAlertEnable(tipkey, shortfall.Price)))
         {
             PressSound.Refuse(InterfaceSound.Error);
             ShowPage<CurrencyExchangeAlert>(new Exchange(tipkey, lackItemDic, completeAction, failAction));
@@ -57,7 +60,9 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         return false;
     }
 
-    public static bool CheckExchangeAlertEnable(string tipkey) => !tipList.Contains(tipkey);
+    /// <summary>Whether the player is still to be asked before the action costs her so many diamonds.</summary>
+    public static bool CheckExchangeAlertEnable(string tipkey, int price = 0) =>
+        !tipList.TryGetValue(tipkey, out var agreed) || price > agreed;
 
     /// <summary>Offers the way to the shop when the player has fewer diamonds.</summary>
     /// <param name="hint">Heads the offer: why it costs something at all.</param>
@@ -81,7 +86,7 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         Shortfall.PurchaseOf(new(item.ID, 1)) is ({ BuyLimitType: BuyLimitType.Weekly } good, _)
         && Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) == 0;
 
-    public override void StepBack() => ui.Leave();
+    public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ui.btn_ok.Press();
 

@@ -99,6 +99,23 @@ public sealed class StageKindTests : CampaignTest
     }
 
     [Fact]
+    public void With_a_full_bag_only_her_word_begins_a_challenge()
+    {
+        Model.User.WidgetPackageCount = -DataTools.GetSystemId("WidgetBagBaseContent");
+        var begun = 0;
+        StageStart.OfferRoom(() => begun++);
+        Until(IsShown<GeneralAlertPage>);
+        Seconds(0.6f);
+        OLUIPage.GetLastPage()!.StepBack();
+        Until(() => !IsShown<GeneralAlertPage>());
+        Assert.Equal(0, begun);
+        StageStart.OfferRoom(() => begun++);
+        Until(IsShown<GeneralAlertPage>);
+        AnswerAlert("直接出擊");
+        Assert.Equal(1, begun);
+    }
+
+    [Fact]
     public void A_dungeon_is_locked_only_by_the_stage_and_the_hour_that_are_set_for_it()
     {
         AddLaterContent();

@@ -187,7 +187,7 @@ public sealed class PurchaseTests : OnlineTest
         LogIn();
         var diamonds = DataTools.GetCrystal();
         var ticket = DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0];
-        CurrencyExchangeAlert.tipList.Add("normalDevelopWidget");
+        CurrencyExchangeAlert.tipList["normalDevelopWidget"] = int.MaxValue;
 
         Withstands<ExChangeAlertPage>(() => ExChangeAlertPage.ShowGoldExchange(null, null));
         Withstands<BuyFragmentAlertPage>(() => OLUIPage.ShowPage<BuyFragmentAlertPage>(ticket));
@@ -202,6 +202,36 @@ public sealed class PurchaseTests : OnlineTest
         Until(IsShown<CurrencyExchangeAlert>);
         Assert.Contains("（一共要用到零件、貝幣）", ScreenQuery.Texts());
         Assert.Equal(diamonds, DataTools.GetCrystal());
+    }
+
+    /// <summary>A no leaves the mark without effect, and a yes to one price is none to a higher one.</summary>
+    [Fact]
+    public void An_action_buys_without_a_question_only_up_to_the_price_that_she_has_agreed_to()
+    {
+        LogIn();
+        var bought = 0;
+        Assert.True(Asks(tickets: 2));
+        Answer("btn_cancel");
+        Assert.True(Asks(tickets: 2));
+        Answer("btn_ok");
+        Assert.Equal(1, bought);
+        Assert.False(Asks(tickets: 2));
+        Assert.Equal(2, bought);
+        Assert.True(Asks(tickets: 3));
+
+        bool Asks(int tickets) => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            "draw", new Dictionary<int, int> { [ItemIds.RecruitTicket] = DataTools.GetItemNum(ItemIds.RecruitTicket) + tickets },
+            () => bought++);
+
+        void Answer(string button)
+        {
+            Until(IsShown<CurrencyExchangeAlert>);
+            Seconds(0.6f);
+            Hand.Tap(World.Find("btn_tip")!);
+            Seconds(0.6f);
+            Hand.Tap(World.Find(button)!);
+            Until(() => !IsShown<CurrencyExchangeAlert>());
+        }
     }
 
     [Fact]

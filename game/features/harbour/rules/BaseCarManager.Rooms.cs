@@ -131,6 +131,10 @@ public static partial class BaseCarManager
         return room.Orders().Count > 0 || room.Store().Values.Sum() > 0 ? DataTools.GetLanguageString(handedOver) : "";
     }
 
+    /// <summary>The question before a room goes, with all that was built there.</summary>
+    public static string AskForRoom(int question, ProtoMCVRoom room) =>
+        $"{DataTools.GetLanguageString(question, room.Row()!.RoomName)}\n{FateOfWork(room)}".TrimEnd();
+
     /// <summary>How much time the orders of a room had left when it stopped.</summary>
     public static TimeSpan GetRoomStopStateDurTime(long stopTime, TimeSpan total, ProtoMCVRoomOrder order) =>
         order.OrderStatus == (int)OrderStatus.Done ? TimeSpan.Zero

@@ -77,6 +77,9 @@ public sealed class RechargeActiveUI : BaseUI
         RefreshWindow();
     }
 
+    /// <summary>At the bookmark that she has left.</summary>
+    public override void ComeBack() => RefreshWindow();
+
     /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
     public void RefreshWindow()
     {
