@@ -8,7 +8,7 @@ public sealed class CurrencyExchangePanel : BaseUI
     private const int AllNeedsText = 10011931;
 
     [Part("Title")] private Label titletxt = null!;
-    [Part] private Label content = null!, lackItemTipText = null!;
+    [Part] private Label content = null!, lackItemTipText = null!, bounty = null!;
     [Part] private Node goods = null!, isOn = null!;
     [Part] private BackPackCell cell = null!;
     [Part] public Button btn_ok = null!;
@@ -28,6 +28,7 @@ public sealed class CurrencyExchangePanel : BaseUI
         lackItemTipText.Text = exchange.Needs.Count < 2
             ? ""
             : DataTools.GetLanguageString(AllNeedsText, string.Join('、', exchange.Needs.Keys.Select(Highlighted)));
+        bounty.Text = BountyHint.For(shortfall.Missing);
         foreach (var lack in shortfall.Missing)
             UGUITools.CloneUIGameObject(cell, goods)!.ShowDropItem(lack.Id, lack.Count);
     }
