@@ -113,6 +113,9 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
         void Start()
         {
             startAction?.Invoke();
+
+            // The button that skips the story can be seen long before the black has gone.
+            BlackTransition.Changing?.photo.Hittable = false;
             StartShowPage(script, endAction, setting);
         }
     }
