@@ -266,6 +266,15 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
+    public void The_order_in_force_is_named_when_the_controls_can_be_seen()
+    {
+        BattleUI.groupMode = (int)GroupActionMode.Avoid;
+        StartEmpty(Mio, Sable);
+        Seconds(0.5f);
+        Assert.Contains(BattleUI.groupModeName, ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void Who_lets_her_team_fight_in_mid_stride_is_told_about_the_camera()
     {
         StartEmpty();
