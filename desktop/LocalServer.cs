@@ -111,10 +111,15 @@ public sealed class LocalServer : IDisposable
     {
         Log.Warn("The server has ended or fallen silent; another takes its place.");
         old.Kill();
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         try
         {
             process = new ServerProcess(options);
             old.Dispose();
+
+            // One that never gets to listen would be waited for without end, even by a game that closes.
+            limit.CancelAfter(longestSilence);
+            using var late = limit.Token.Register(process.Kill);
             var next = RootOf(process);
             HttpCall.Redirect(address, next);
             address = next;
@@ -124,6 +129,8 @@ public sealed class LocalServer : IDisposable
             // The next look finds that it has ended.
             Log.Warn(failure.Message);
             process!.Kill();
+            if (limit.IsCancellationRequested)
+                longestSilence *= 2;
         }
     }
 

@@ -14,10 +14,10 @@ internal sealed class ExamRooms : Recurring
     private const int LeastOwnShare = 25, OwnShares = 16;
     private const int DaysOnRecord = 7;
 
-    private const int MostCalls = 2;
+    private const int MostCalls = 2, CallsADay = 8;
 
     /// <summary>At this interval another neighbour calls for help.</summary>
-    private static readonly TimeSpan BetweenCalls = TimeSpan.FromHours(3);
+    private static readonly TimeSpan BetweenCalls = TimeSpan.FromDays(1) / CallsADay;
 
     /// <summary>How many minutes ago a call began, by turns, so that some bosses are nearly down and others are fresh.</summary>
     private static readonly int[] Minutes = [45, 25, 0, 65];
@@ -101,13 +101,26 @@ internal sealed class ExamRooms : Recurring
         var rules = DatasManager.Gets<AptitudeTestBornData>();
         for (var call = Math.Max(before, last - MostCalls) + 1; call <= last; call++)
         {
-            var turn = (int)(call % Minutes.Length);
-            var (boss, number) = (bosses[turn % bosses.Length], NewNumber(player));
+            // Another turn at the same hour of the next day.
+            var turn = (int)((call + (call / CallsADay)) % Minutes.Length);
+            var (boss, number) = (BossFor(turn), NewNumber(player));
             var share = LeastOwnShare + (int)(number % OwnShares);
             var room = Open(
                 player, number, Crowd(number).First(IsAtEase).ID, boss.ID, rules[number % rules.Length].ID, PartOf(boss, share));
             room.StartBossBattleTS -= 60_000L * Minutes[turn];
+
+            // Nobody calls for a boss that is down: this call has only just begun.
+            if (share + Visits(player, room).Where(visit => visit.Time <= player.Now.Milliseconds).Sum(visit => visit.Share) >= 100)
+                room.StartBossBattleTS = player.Now.Milliseconds;
             LetIn(player, room);
+        }
+
+        // Somebody else's boss only if there is no other.
+        AptitudeTestDescData BossFor(int turn)
+        {
+            var inTurn = bosses.Select((_, place) => bosses[(turn + place) % bosses.Length]).ToList();
+            return inTurn.Find(boss => player.All<ProtoATBossInfo>().All(room => room.BossConfID != boss.ID || IsOver(player, room)))
+                ?? inTurn[0];
         }
 
         bool IsAtEase(GuestData guest) => player.All<ProtoATBossInfo>().All(room => room.OriginPlayerID != guest.ID);

@@ -17,7 +17,7 @@ internal static class MeetingRivals
     /// <summary>One neighbour in so many has time for a boss in a week.</summary>
     private const int OneIn = 3;
 
-    /// <summary>The player and the neighbours who have won this week, the fastest first.</summary>
+    /// <summary>The player and the neighbours who have won this week, the fastest first, and of two equal times the earlier.</summary>
     public static List<ProtoRanking> RankingOf(Player player, int stage)
     {
         List<ProtoRanking> rows = DatasManager.TryGet1<WeeklyStageData>(stage) is { GoodSeconds: > 0 } boss
@@ -37,7 +37,7 @@ internal static class MeetingRivals
             });
         }
 
-        rows = [.. rows.OrderBy(row => row.BossCompleteSecond)];
+        rows = [.. rows.OrderBy(row => row.BossCompleteSecond).ThenBy(row => row.BossCompleteTime)];
         foreach (var (place, row) in rows.Index())
             row.Rank = place + 1;
         return rows;

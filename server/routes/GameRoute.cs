@@ -8,7 +8,9 @@ namespace Tideward.Server;
 /// </summary>
 internal sealed class GameRoute(Database database, Accounts accounts, ServerOptions options, Rehearsal? rehearsal)
 {
-    /// <summary>After how long the machine's clock may be wrong, and after how long if believing it would end a season.</summary>
+    /// <summary>
+    /// After how long the machine's clock may be wrong, and after how long if believing it would end a season in which she has a part.
+    /// </summary>
     private static readonly TimeSpan LongAbsence = TimeSpan.FromDays(20), AbsenceOverAnEnd = TimeSpan.FromDays(2);
 
     private readonly Random dice = options.Seed is { } seed ? new(seed) : new();
@@ -77,7 +79,7 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         var last = player.Ledger.LastRequest;
         var absence = TimeSpan.FromMilliseconds(player.Now.Milliseconds - last);
         return last > 0 && rehearsal is null
-            && (absence >= LongAbsence || (absence >= AbsenceOverAnEnd && Recurring.All.Any(each => each.IsOver(player))));
+            && (absence >= LongAbsence || (absence >= AbsenceOverAnEnd && Recurring.All.Any(each => each.TakesAway(player))));
     }
 
     private static byte[] Refuse(RequestOperation request, ErrorCode code) =>

@@ -7,6 +7,7 @@ internal static class Letters
 {
     private const int BagFullLetter = 1;
     private const int DaysToFetch = 30;
+    private const long DayInMilliseconds = 86_400_000;
 
     public static ProtoMail Post(this Player player, string title, IEnumerable<Goods> goods, int days, string text = "") =>
         Post(player, title, text, goods.SelectMany(each => InLetter(player, each)), days);
@@ -28,7 +29,7 @@ internal static class Letters
         if ((kept.Find(HoldsSuch) ?? kept.Find(IsOfToday)) is { } waiting)
         {
             Add(waiting, [goods]);
-            waiting.ExpirationTime = (player.Now + TimeSpan.FromDays(DaysToFetch)).Milliseconds;
+            waiting.ExpirationTime = ExpiryIn(player, DaysToFetch);
             return;
         }
 
@@ -53,11 +54,13 @@ internal static class Letters
         return letter is not null;
     }
 
-    /// <summary>Takes those items out of every letter, whose words stay, and answers how many there were.</summary>
+    /// <summary>
+    /// Takes those items out of every letter, and answers how many there were. A letter that brought nothing else is gone.
+    /// </summary>
     public static List<Goods> Recall(Player player, params int[] items)
     {
         List<Goods> recalled = [];
-        foreach (var letter in player.All<ProtoMail>())
+        foreach (var letter in player.All<ProtoMail>().ToList())
         {
             var goods = Read(letter);
             var taken = goods.FindAll(each => items.Contains(each.Id));
@@ -65,6 +68,8 @@ internal static class Letters
                 continue;
             recalled.AddRange(taken.Select(each => new Goods(each.Id, each.Num)));
             letter.Attachment = Write(goods.Except(taken));
+            if (taken.Count == goods.Count)
+                player.All<ProtoMail>().Remove(letter);
         }
 
         return recalled;
@@ -105,7 +110,7 @@ internal static class Letters
     public static void Wait(Player player, int days)
     {
         foreach (var letter in player.All<ProtoMail>().Where(letter => days > 0 && letter.Attachment is { Length: > 0 }))
-            letter.ExpirationTime += days * 86_400_000L;
+            letter.ExpirationTime += days * DayInMilliseconds;
     }
 
     public static void DropExpired(Player player) =>
@@ -119,9 +124,13 @@ internal static class Letters
             Content = text,
             Attachment = Write(goods),
             CreateTime = player.Now.Milliseconds,
-            ExpirationTime = (player.Now + TimeSpan.FromDays(days)).Milliseconds,
+            ExpirationTime = ExpiryIn(player, days),
             MailType = TKMailType.System,
         });
+
+    /// <summary>Its days begin with the visit on which she finds it, however long ago it fell due.</summary>
+    private static long ExpiryIn(Player player, int days) =>
+        Math.Max(player.Now.Milliseconds, player.NowOfVisit.Milliseconds) + days * DayInMilliseconds;
 
     /// <summary>Pieces of a promised quality come at the player's level.</summary>
     private static IEnumerable<DropItem> InLetter(Player player, Goods goods) => goods.Quality == default

@@ -13,6 +13,8 @@ internal static class PassingTime
         var daysAway = player.Now.Day - player.Ledger.Day;
         if (player.Ledger.DaysPlayed > 0)
             Letters.Wait(player, daysAway - 1);
+        if (daysAway > 0)
+            DailyTasks.Attend(player, hour: 24);
 
         // What came and went before yesterday was never seen.
         var earliest = player.Now + -Day;
@@ -21,7 +23,7 @@ internal static class PassingTime
         WorkOff(player);
         WeeklyShops.Renew(player);
         Harbour.CatchUp(player);
-        DailyTasks.Attend(player);
+        DailyTasks.Attend(player, player.Now.WallClock.Hour);
         if (daysAway > 0)
             CountVisit(player, daysAway);
     }
@@ -65,6 +67,7 @@ internal static class PassingTime
         Board.BeginDay(player);
         player.Ledger.Day = player.Now.Day;
         player.Ledger.Week = player.Now.Week;
+        player.Ledger.MomentsToday.Clear();
         player.Base()?.LowCostInfo?.HaveUsedHours = 0;
         foreach (var each in Recurring.All)
             each.BeginDay(player);

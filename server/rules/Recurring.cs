@@ -23,7 +23,7 @@ internal abstract class Recurring
     /// <summary>
     /// Whether the next <see cref="Renew"/> takes something from the player that comes back only in a year. Asking changes nothing.
     /// </summary>
-    public virtual bool IsOver(Player player) => false;
+    public virtual bool TakesAway(Player player) => false;
 
     public virtual void BeginWeek(Player player) { }
 

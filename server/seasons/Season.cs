@@ -36,7 +36,7 @@ internal abstract class Season(int row) : Recurring
     }
 
     /// <summary>Its time has passed since the player was last here, and it has yet to be ended for her.</summary>
-    public sealed override bool IsOver(Player player)
+    public bool IsOver(Player player)
     {
         if (!IsRunning(player, row) || DatasManager.TryGet1<ActivityListData>(row) is not { } entry)
             return false;
@@ -44,6 +44,8 @@ internal abstract class Season(int row) : Recurring
         var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
         return player.Ledger.Seasons[row] != DateOnly.FromDateTime(opens).DayNumber || player.Now.Utc >= closes;
     }
+
+    public sealed override bool TakesAway(Player player) => IsOver(player) && HasPart(player);
 
     public sealed override void Renew(Player player)
     {
@@ -77,6 +79,10 @@ internal abstract class Season(int row) : Recurring
             PassTime(player);
         }
     }
+
+    /// <summary>Whether the player has done anything in it. Whoever has not loses nothing by its end.</summary>
+    protected virtual bool HasPart(Player player) =>
+        Tokens.Any(token => player.CountOf(token) > 0) || player.Ledger.WonStages.Overlaps(Stages);
 
     protected abstract void Begin(Player player, DateTime opens, DateTime closes);
 

@@ -103,6 +103,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The tasks of the day before.</summary>
     [ProtoMember(53)] public HashSet<int> LastTasks { get; set; } = [];
 
+    /// <summary>What pilots of the base have wanted today.</summary>
+    [ProtoMember(81)] public HashSet<int> MomentsToday { get; set; } = [];
+
     /// <summary>Stages won since a pilot was last shot down.</summary>
     [ProtoMember(52)] public int WinsUnscathed { get; set; }
 

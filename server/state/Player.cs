@@ -53,7 +53,7 @@ internal sealed class Player(Database database, long id, Moment machine, Random 
     public void At(Moment moment, Action<Player> work)
     {
         var here = (Now, visit, Dice);
-        (now, visit, Dice) = (moment, NowOfVisit, new((int)(moment.Milliseconds / 1000 + id)));
+        (now, visit, Dice) = (moment, NowOfVisit, Server.Dice.Of((int)(moment.Milliseconds / 1000), (int)id));
         try
         {
             work(this);

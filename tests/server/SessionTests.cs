@@ -178,6 +178,7 @@ public class SessionTests : ServerTest
     {
         Pass(new DateTime(2030, 5, day) - new DateTime(2030, 1, 7));
         var gifts = Client.All<ProtoAccumulateLogin>().Count();
+        Do(OperationCode.GetAnniversaryLoginAward, Client.All<ProtoAccumulateLogin>().Single().Id, 1);
         var ahead = TimeSpan.FromDays(daysAhead);
         Turn(ahead);
         Assert.Equal(isAsked ? ErrorCode.LoginFail : ErrorCode.OK, Try(OperationCode.Ping));

@@ -9,7 +9,9 @@ internal static class OggPages
     private const byte Continues = 1, LongBlock = 2;
 
     /// <summary>The file without what lies long before that frame.</summary>
-    /// <param name="lead">At least so many frames before it are left, and the page before them, by whose end the decoder knows the time.</param>
+    /// <param name="lead">
+    /// At least so many frames before it are left, and the page before them, by whose end the decoder knows the time.
+    /// </param>
     public static byte[] Near(byte[] file, long frame, int lead)
     {
         List<Page> pages = [.. Read(file)];

@@ -47,6 +47,9 @@ public static class LocalUserStorage
     /// <summary>The year in which the player was last at each event.</summary>
     [Value] public static Dictionary<int, int> seenSeasons = [];
 
+    /// <summary>How many titles the player had when she last looked at them.</summary>
+    [Value] public static int seenTitles = 1;
+
     /// <summary>Pilots whom the player has left at home although they were stronger than somebody of her team.</summary>
     [Value] public static List<int> passedOver = [];
 

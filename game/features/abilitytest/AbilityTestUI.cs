@@ -110,8 +110,8 @@ public sealed class AbilityTestUI : BaseUI
         if (DataCenter.Data.protoATPlayer.PreBossUuid > 0)
         {
             UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(ForgetText), ok: DataTools.GetLanguageString(StartText),
-                cancel: DataTools.GetLanguageString(AppealText), okEvent: _ => fight(), cancelEvent: _ => Appeal(), wayOut: () => { });
+                DataTools.GetLanguageString(ForgetText), ok: DataTools.GetLanguageString(AppealText),
+                cancel: DataTools.GetLanguageString(StartText), okEvent: _ => Appeal(), cancelEvent: _ => fight(), wayOut: () => { });
         }
         else
         {

@@ -25,9 +25,12 @@ public static class WholeMecha
                 Doors.Open(ButtonOpenType.Mecha);
             });
 
-        /// <summary>The team that the player lends to her friends. The answer leads to that team, unless it is shown.</summary>
+        /// <summary>
+        /// The team that the player lends to her friends. The answer leads to that team, unless it is shown. Who is on a voyage can't be
+        /// armed before she is back, and keeps nobody waiting.
+        /// </summary>
         public static bool CheckEmptyFriendWidget() => Refuses(
-            DataCenter.GetBattleGroupByIndex(DataCenter.FriendTeam), leadsOn: pilot =>
+            DataCenter.GetBattleGroupByIndex(DataCenter.FriendTeam).Where(pilot => !QuickLineUp.IsAway(pilot)), leadsOn: pilot =>
             {
                 GaragePage.NextPlace = PlaceIn(DataCenter.FriendTeam, pilot);
                 OLUIPage.ShowPage<GaragePage>(new GaragePage.InitData { state = GaragePage.Purpose.SupportTeam });

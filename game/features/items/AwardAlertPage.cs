@@ -143,6 +143,7 @@ public sealed class AwardAlertPageUI : BaseUI
             return;
         }
 
+        RewardRow.GoOn();
         var once = AwardAlertPage.closeBack;
         AwardAlertPage.closeBack = null;
         once?.Invoke();

@@ -86,12 +86,14 @@ public sealed class RecruitCharapterUI : BaseUI
     }
 
     /// <summary>
-    /// Where a player begins who has just come in. Pilots who are on their way come before any offer, and the sea chart before
-    /// letters that she doesn't have.
+    /// Where a player begins who has just come in. What the door's dot calls for comes first. Pilots who are on their way come before
+    /// any other offer, and the sea chart before letters that she doesn't have.
     /// </summary>
     /// <param name="last">The tab on which she was before.</param>
-    public static int EntryTab(int last) => DataCenter.Data.Recruits.Count > 0 ? QueuesTab
-        : !DataTools.JudgeAnniversaryCanRecruit() && !DataTools.HasLetter() && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0
+    public static int EntryTab(int last) => DataTools.JudgeRecruitGirl() ? QueuesTab
+        : DataTools.JudgeAnniversaryCanRecruit() ? FreeTab
+        : DataCenter.Data.Recruits.Count > 0 ? QueuesTab
+        : !DataTools.HasLetter() && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0
             ? ChartTab
         : last;
 

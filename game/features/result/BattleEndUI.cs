@@ -217,13 +217,13 @@ public sealed class BattleEndUI : BaseUI
         var curve = DatasManager.DataUtils.userLevelExpTool;
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
         isShowExpAnim = gained > 0;
-        var cut = DataTools.ExpTodayCut(gained);
+        teamExp.Show(curve, old.teamLevel, old.teamExp);
+        var cut = teamExp.IsAtTop ? "" : DataTools.ExpTodayCut(gained);
         var tag = cut.Length > 0 ? $" <color=#FF5B45>{cut}</color>" : "";
-        getTeamExp.Text = $"<color=#88ACCC>EXP</color> +{gained}{tag}";
+        getTeamExp.Text = teamExp.IsAtTop ? "MAX" : $"<color=#88ACCC>EXP</color> +{gained}{tag}";
         if (cut.Length > 0 && isShowExpAnim)
             UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));
-        teamUp.Active = gained > 0 && DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
-        teamExp.Show(curve, old.teamLevel, old.teamExp);
+        teamUp.Active = gained > 0 && !teamExp.IsAtTop && DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         ResultReports.Level(old, user);
         Run(At(BarsMoment, () => Run(GainTeamExperience(user, user.Level > old.teamLevel))));
     }

@@ -14,6 +14,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     private readonly List<ProtoGirl> pilots =
         [.. sent.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>()];
 
+    /// <summary>The number of the stage.</summary>
+    public int Stage => stage.ID;
+
     /// <summary>On a map each battle asks for its own.</summary>
     public int PowerAsked { private get; init; } = stage.GetRecommendedPower();
 
@@ -58,8 +61,20 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>Since she last won there.</summary>
     public bool IsFirst => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is not { Losses: > 1 };
 
-    /// <summary>The order that is known to help there, if she steers and has not given it.</summary>
-    public GroupActionMode BetterOrder => Script is { bestOrder: var order } && MayGive(order) ? order : default;
+    /// <summary>
+    /// She has steered, and lost again with all the power asked. Then her team often wins by itself, unless there is a boss, whose blows
+    /// have to be read.
+    /// </summary>
+    public bool MayRest => Again is not null && !HasFoughtAlone && !IsFirst && HasPower && Script?.IsBoss() == false
+        && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
+
+    /// <summary>The order that is known to help there, if it isn't in force.</summary>
+    public GroupActionMode BetterOrder =>
+        MayOrder ? Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), IsAutomatic) : default;
+
+    /// <summary>Nothing but the order in force has lost it: to stay close, as an early lesson has it.</summary>
+    public bool HasLostByGathering =>
+        HasPower && BattleUI.groupMode == (int)GroupActionMode.Gather && BetterOrder != default(GroupActionMode);
 
     /// <summary>
     /// Whether it can be said how that is prevented. Who escorts somebody wins less often with her team around them, who holds out
@@ -93,6 +108,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>They would mostly lose, whoever steers. Where she has to stay, she can still train before she comes again.</summary>
     public bool IsTooWeak => pilots.Count > 0 && !HasShare(StagePower.Enough) && DataTools.CheckButtonOpen(ButtonOpenType.Bounties);
 
+    /// <summary>She can fight again, and not alone.</summary>
+    private bool MayOrder => Again is not null && pilots.Count > 1;
+
     private bool MayLeave => LeaveFor is not null && pilots.Count > 0;
 
     private StagePartData? Script => DatasManager.TryGet1<StagePartData>(
@@ -115,11 +133,8 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     public bool LacksNothing(int team) => DataTools.CombatEffectivenessValue(team) >= stage.GetRecommendedPower();
 
     /// <summary>Nothing is known to help there more than this order. Else she would be sent from one to the other and back.</summary>
-    public bool MayTry(GroupActionMode order) => Script?.bestOrder == default(GroupActionMode) && MayGive(order);
-
-    /// <summary>She steers others, and has not given them this order.</summary>
-    private bool MayGive(GroupActionMode order) =>
-        Again is not null && !IsAutomatic && pilots.Count > 1 && BattleUI.groupMode != (int)order;
+    public bool MayTry(GroupActionMode order) =>
+        Script?.bestOrder == default(GroupActionMode) && MayOrder && !IsAutomatic && BattleUI.groupMode != (int)order;
 
     /// <summary>Her team casts by itself from now on. Who is the only one not to stays so.</summary>
     public void LetCast()

@@ -13,17 +13,20 @@ public sealed class ExperienceBar : Component
     private ExpTools curve = null!;
     private int oldLevel, oldExp;
 
+    /// <summary>There was no level above the one that she had. A guest has no levels at all.</summary>
+    public bool IsAtTop => curve.Levels > 0 && oldLevel >= curve.Levels;
+
     public void Show(ExpTools levels, int level, int exp)
     {
         curve = levels;
         oldLevel = level;
         oldExp = exp;
         levelText.Text = $"LV.{level}";
-        before.FillAmount = after.FillAmount = level > curve.Levels ? 0 : (float)exp / Math.Max(1, curve.GetExp(level));
+        before.FillAmount = after.FillAmount = IsAtTop ? 1 : curve.Levels == 0 ? 0 : (float)exp / Math.Max(1, curve.GetExp(level));
     }
 
     public Tween FillTo(int level, int exp) =>
-        curve.Tween(oldLevel, oldExp, level, exp, FillSeconds, fill => after.FillAmount = fill, LevelUp).On(this);
+        curve.Tween(oldLevel, oldExp, level, exp, FillSeconds, fill => after.FillAmount = IsAtTop ? 1 : fill, LevelUp).On(this);
 
     private void LevelUp(int level)
     {

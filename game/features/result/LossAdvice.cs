@@ -12,16 +12,22 @@ public sealed class LossAdvice : Component
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node ports = null!, skills = null!, uncast = null!, silent = null!, ready = null!, lesson = null!, train = null!;
-    [Part] private Node helm = null!, weak = null!, steer = null!;
+    [Part] private Node helm = null!, weak = null!, steer = null!, rest = null!;
     [Part] private Node guard = null!, guardOn = null!, guardLater = null!;
     [Part] private Node hurry = null!, hurryOn = null!, hurryLater = null!, hold = null!, holdOn = null!, holdLater = null!;
+
+    /// <summary>Where the automatic fight has lost since the game was started. There she has been told to steer.</summary>
+    private static readonly HashSet<int> LostAlone = [];
+
+    static LossAdvice() => World.Resetting += LostAlone.Clear;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
 
     /// <summary>
     /// The first that holds is given. What the first fights teach comes before all that she has and has not used, at the first defeat
-    /// there. An order to the team comes after it, and only where it is known to help.
+    /// there. An order to the team comes after that, and only where it is known to help. But where she had the power, and her team stayed
+    /// close though that loses, nothing helps more.
     /// </summary>
     private Advice[] InOrder =>
     [
@@ -30,10 +36,12 @@ public sealed class LossAdvice : Component
         new(silent, static loss => loss is { IsAutomatic: true, IsEachSwitchedOff: true }, LetCast),
         new(silent, static loss => loss is { HasFoughtAlone: true, IsEachSwitchedOff: true }),
         new(ready, static loss => loss.ReadyTeam != 0, static loss => loss.SendTeam!(loss.ReadyTeam)),
+        new(engage, static loss => loss is { IsAutomatic: true, HasLostByGathering: true }, GiveOrder),
         new(helm, static loss => loss.IsAutomatic && loss.HasPower, TakeHelm),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true, IsAutomatic: true }, TakeHelm),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true, BetterOrder: not default(GroupActionMode) }, GiveOrder),
         new(lesson, static loss => loss is { Teaches: true, IsFirst: true }),
+        .. Orders.Select(order => new Advice(order.Value, loss => loss.HasLostByGathering && loss.BetterOrder == order.Key, GiveOrder)),
         .. WayUp.Remedies.Select(remedy => new Advice(Node.Find(remedy.Advice)!, loss => loss.Remedy == remedy, remedy.Door)),
         new(ports, static loss => loss.LacksHands, ButtonOpenType.Recruit),
         new(skills, static loss => loss.HasNotes, ButtonOpenType.Pilot),
@@ -42,6 +50,7 @@ public sealed class LossAdvice : Component
         new(steer, static loss => loss.IsAutomatic, TakeHelm),
         new(weak, static loss => loss is { HasFoughtAlone: true, IsTooWeak: true }),
         new(steer, static loss => loss.HasFoughtAlone),
+        new(rest, static loss => loss.MayRest && !LostAlone.Contains(loss.Stage), LetCast),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
         .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),
@@ -61,6 +70,8 @@ public sealed class LossAdvice : Component
 
     public void Show(Defeat loss)
     {
+        if (loss.HasFoughtAlone)
+            LostAlone.Add(loss.Stage);
         var advice = Array.Find(InOrder, advice => advice.Holds(loss))!;
         foreach (var line in Node.Children)
             line.Active = line == advice.Line;
@@ -83,9 +94,9 @@ public sealed class LossAdvice : Component
 
     private static void GiveOrder(Defeat loss) => GiveOrder(loss, loss.BetterOrder);
 
-    /// <summary>It is known to help whoever steers, and she may have let go of the helm when all was lost.</summary>
+    /// <summary>It is known to help whoever has steered, and she may have taken or let go of the helm when all was lost.</summary>
     private static void GiveOrder(Defeat loss, GroupActionMode order) =>
-        loss.FightAgain(() => (Battle.IsAutoFight, BattleUI.groupMode) = (false, (int)order));
+        loss.FightAgain(() => (Battle.IsAutoFight, BattleUI.groupMode) = (loss.IsAutomatic, (int)order));
 
     /// <summary>Of a fight that was lost so, her own hull tells nothing.</summary>
     /// <param name="on">For whoever has given the order, or can't.</param>

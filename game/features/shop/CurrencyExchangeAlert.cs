@@ -6,7 +6,7 @@ namespace Tideward.Features.Shop;
 /// </summary>
 public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
 {
-    private const int NotForSaleText = 10010906;
+    private const int TooFewText = 10011616, SoldOutText = 10073761;
     private const int TooFewDiamondsText = 10010904;
     private const int GoText = 10010905;
 
@@ -19,8 +19,11 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         destoryOnDisable = true;
     }
 
-    /// <summary>The actions that no longer ask after a tap. They ask again after the next login.</summary>
-    public static HashSet<string> tipList { get; } = [];
+    /// <summary>
+    /// The actions that no longer ask after a tap, each up to the price in diamonds that the player has agreed to. They ask again after
+    /// the next login.
+    /// </summary>
+    public static Dictionary<string, int> tipList { get; } = [];
 
     /// <summary>
     /// Goes on at once when nothing is short, or when this action no longer asks and the diamonds suffice. Nothing happens when
@@ -38,11 +41,12 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
             throw new ArgumentException("lackItemDic 为空", nameof(lackItemDic));
 
         var shortfall = Shortfall.Of(Goods.In(lackItemDic));
-        if (shortfall.NotForSale is not null)
+        if (shortfall.NotForSale is { } lacking)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotForSaleText), refusal: InterfaceSound.Error);
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(IsSoldOut(lacking) ? SoldOutText : TooFewText, lacking.Name), refusal: InterfaceSound.Error);
         }
-        else if (shortfall.Missing.Count > 0 && (IsGoingOn || CheckExchangeAlertEnable(tipkey)))
+        else if (shortfall.Missing.Count > 0 && (IsGoingOn || CheckExchangeAlertEnable(tipkey, shortfall.Price)))
         {
             PressSound.Refuse(InterfaceSound.Error);
             ShowPage<CurrencyExchangeAlert>(new Exchange(tipkey, lackItemDic, completeAction, failAction));
@@ -56,7 +60,9 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         return false;
     }
 
-    public static bool CheckExchangeAlertEnable(string tipkey) => !tipList.Contains(tipkey);
+    /// <summary>Whether the player is still to be asked before the action costs her so many diamonds.</summary>
+    public static bool CheckExchangeAlertEnable(string tipkey, int price = 0) =>
+        !tipList.TryGetValue(tipkey, out var agreed) || price > agreed;
 
     /// <summary>Offers the way to the shop when the player has fewer diamonds.</summary>
     /// <param name="hint">Heads the offer: why it costs something at all.</param>
@@ -75,7 +81,12 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         return false;
     }
 
-    public override void StepBack() => ui.Leave();
+    /// <summary>The shop would sell it, and has sold her all of this week's.</summary>
+    private static bool IsSoldOut(ItemData item) =>
+        Shortfall.PurchaseOf(new(item.ID, 1)) is ({ BuyLimitType: BuyLimitType.Weekly } good, _)
+        && Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) == 0;
+
+    public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ui.btn_ok.Press();
 

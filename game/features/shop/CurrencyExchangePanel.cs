@@ -32,21 +32,11 @@ public sealed class CurrencyExchangePanel : BaseUI
             UGUITools.CloneUIGameObject(cell, goods)!.ShowDropItem(lack.Id, lack.Count);
     }
 
-    /// <summary>Once marked, the action no longer asks, even if the player declines this time.</summary>
-    public void Leave()
-    {
-        if (page is not { isActived: true })
-            return;
-        OLUIPage.ClosePage(page);
-        if (isOn.Active)
-            CurrencyExchangeAlert.tipList.Add(exchange.Action);
-    }
-
     protected override void OnCreate()
     {
         isOn.Active = false;
         btn_tip.OnSwitch = _ => isOn.Active = !isOn.Active;
-        btn_cancel.OnClick = btn_close.OnClick = bgButton.OnClick = _ => Leave();
+        btn_cancel.OnClick = btn_close.OnClick = bgButton.OnClick = _ => OLUIPage.ClosePage(page);
         btn_ok.Price = Payment.Salt;
         btn_ok.OnClick = _ => Buy();
     }
@@ -57,7 +47,9 @@ public sealed class CurrencyExchangePanel : BaseUI
     {
         if (page is not { isActived: true })
             return;
-        Leave();
+        OLUIPage.ClosePage(page);
+        if (isOn.Active)
+            CurrencyExchangeAlert.tipList[exchange.Action] = shortfall.Price;
         if (CurrencyExchangeAlert.ChecCrystal(shortfall.Diamonds, exchange.Fail))
             exchange.Complete?.Invoke();
     }

@@ -38,6 +38,7 @@ public sealed class WeeklyShop : Component
     protected override void OnCreate() => refreshShopButton.OnClick = _ => UGUITools.ShowGeneralAlter(
         $"{GetLanguageString(RefreshText)}{DataTools.GetItemName(ItemIds.Diamonds)} × {Price}{GetLanguageString(RefreshEnd)}",
         cancel: "",
+        key: nameof(WeeklyShop),
         okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
             nameof(OperationCode.RefreshWeeklyShop), new Dictionary<int, int> { [ItemIds.Diamonds] = Price },
             () => ServerManager.RefreshWeeklyShop(map.ID).successAction = _ => RefreshShop()));
@@ -46,7 +47,13 @@ public sealed class WeeklyShop : Component
     {
         var left = nextRefresh - DataCenter.Data.ServerTime;
         refreshTimeText.Text = (left > TimeSpan.Zero ? left : TimeSpan.Zero).ToString(@"hh\:mm\:ss");
-        if (left <= TimeSpan.Zero && Clock.RealTime - asked > ColdDown)
+        if (left > TimeSpan.Zero)
+            return;
+
+        // A yes would pay for getting rid of the new ones.
+        if (OLUIPage.GetUIPage<GeneralAlertPage>() is { alertData.key: nameof(WeeklyShop) } question)
+            OLUIPage.ClosePage(question);
+        if (Clock.RealTime - asked > ColdDown)
             AskForGoods();
     }
 

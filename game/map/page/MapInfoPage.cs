@@ -191,8 +191,8 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         if (Scenario.InScenario(stage))
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(LeaveStoryText), GetLanguageString(LeaveStoryTitle),
-                ok: GetLanguageString(EndStoryButton), cancel: GetLanguageString(KeepStoryButton),
-                okEvent: _ => EndRun(), cancelEvent: _ => SaveAndReturnToMain(), wayOut: () => map?.SystemResume(this));
+                ok: GetLanguageString(KeepStoryButton), cancel: GetLanguageString(EndStoryButton),
+                okEvent: _ => SaveAndReturnToMain(), cancelEvent: _ => EndRun(), wayOut: () => map?.SystemResume(this));
         else if (isBattle)
             SaveAndReturnToMain();
         else

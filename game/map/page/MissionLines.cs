@@ -39,7 +39,7 @@ public sealed class MissionLines : Component
             bar.Show(curve, old.Level, old.Exp);
             bar.FillTo(reached.Level, reached.Exp);
             var gained = curve.GetDeltaAccumulateExp(old.Level, old.Exp, reached.Level, reached.Exp);
-            row.Require<Label>("gain").Text = gained > 0 ? $"+{gained}" : "";
+            row.Require<Label>("gain").Text = bar.IsAtTop ? "MAX" : gained > 0 ? $"+{gained}" : "";
         }
 
         var isPromotion = stage.SceneType == SceneType.PromotionMission;

@@ -29,7 +29,7 @@ public class GeneralAlertData
     public Action? WayOut;
     public Action? ShowEvent;
 
-    /// <summary>Shows the "do not remind me" mark and hears its state.</summary>
+    /// <summary>Shows the "do not remind me" mark, and hears with a yes whether it is set. A no leaves all as it was.</summary>
     public Action<bool>? RemindAction;
 
     public int Width = 627;

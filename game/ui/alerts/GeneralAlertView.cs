@@ -56,8 +56,9 @@ public sealed class GeneralAlertView : BaseUI
 
     public void PressWayOn()
     {
+        // Over a fight that goes on, a shot points at the way back to it.
         if (alertData is { IsHarmless: false, No: not null })
-            PadHand.PointAt(button1.Box);
+            PadHand.PointAt((alertData.isBlur ? button1 : button2).Box);
         else
             (alertData?.No is null ? button0 : button1).Press();
     }
@@ -96,7 +97,11 @@ public sealed class GeneralAlertView : BaseUI
 
     private void ShowButtons(GeneralAlertData alert)
     {
-        var confirm = Closing(alert.OKEvent);
+        var confirm = Closing(button =>
+        {
+            alert.RemindAction?.Invoke(mark.Active);
+            alert.OKEvent?.Invoke(button);
+        });
         var cancel = Closing(alert.NOEvent);
         var hasTwo = alert.No is not null;
         var hasOne = !hasTwo && alert.Ok is not null;
@@ -134,11 +139,7 @@ public sealed class GeneralAlertView : BaseUI
     {
         mark.Active = false;
         btn_tip.Node.Active = alert.RemindAction is not null;
-        btn_tip.OnSwitch = _ =>
-        {
-            mark.Active = !mark.Active;
-            alert.RemindAction?.Invoke(mark.Active);
-        };
+        btn_tip.OnSwitch = _ => mark.Active = !mark.Active;
         if (alert is GeneralAlertWithToggleData { toggleText: { } caption })
             tishitxt?.Text = caption;
     }

@@ -85,6 +85,12 @@ public abstract partial class OLUIPage
 
     private bool CoversOthers => mode is UIMode.HideOther or UIMode.DisableOther;
 
+    /// <summary>Whether a click there would close the window in front: most of the picture, around what has to be read.</summary>
+    internal static bool IsAroundWindow(Box box) =>
+        GetLastPage() is { CoversOthers: false, collider: UICollider.Normal, OnlyTells: false, gameObject: { } view }
+        && box.Node.IsWithin(view)
+        && ScreenQuery.VisibleRect(box) is var part && part.Width * part.Height > Screen.Width * Screen.Height / 2;
+
     public bool isActive() => isActived || gameObject is { IsGone: false, Active: true };
 
     public override string ToString() => $">Name:{name},ID:{id},Type:{type},ShowMode:{mode},Collider:{collider}";

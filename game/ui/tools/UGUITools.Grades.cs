@@ -50,6 +50,14 @@ public static partial class UGUITools
     public static string GetGradeString(ItemQualityType iqt, bool isChinese) =>
         !isChinese ? iqt.ToString() : Enum.IsDefined(iqt) ? DataTools.GetLanguageString(GradeTexts[(int)iqt]) : "";
 
+    /// <summary>Names the quality of what is about to go for good, if the player may regret it: from SR on. Ends with a space.</summary>
+    public static string? GetPreciousMark(ItemQualityType quality) => quality switch
+    {
+        < ItemQualityType.SR => null,
+        ItemQualityType.SR => "<color=#8A4FD0>[SR] </color>",
+        _ => $"<color=#C9651B>[{quality}] </color>",
+    };
+
     public static string GetGradeString(WidgetQualityType wq) => wq.ToString();
 
     public static string GirlQualityTypeToString(GirlQualityType girlType) => girlType.ToString();

@@ -47,8 +47,13 @@ internal static class Bubbles
         var before = bubble.RandomBubbleDic.Values.Select(id => Refusal.UnlessRow<MCVGirlBubbleData>(id).Moment).FirstOrDefault();
         var group = (StepRow(bubble.Step) ?? StepRow(1))!.BubbleGroupID;
         var moments = DatasManager.Gets<MCVGirlBubbleGroupData>().Where(entry => entry.GroupID == group)
-            .Where(entry => IsFor(pilot, Refusal.UnlessRow<MCVGirlBubbleData>(entry.BubbleID).Moment, before));
-        var drawn = Refusal.UnlessRow<MCVGirlBubbleData>(player.Dice.Draw(moments, entry => entry.Weight)?.BubbleID ?? 0).Moment;
+            .Where(entry => IsFor(pilot, MomentOf(entry), before)).ToList();
+
+        // What somebody has said today comes again only if nothing else is left.
+        var heard = player.Ledger.MomentsToday;
+        var news = moments.Where(entry => !heard.Contains(MomentOf(entry)));
+        var drawn = MomentOf(player.Dice.Draw(news, entry => entry.Weight) ?? player.Dice.Draw(moments, entry => entry.Weight));
+        heard.Add(drawn);
 
         bubble.Status = BubbleProcessStatus.AlreadyRandom;
         bubble.RandomBubbleDic = AnswersOf(drawn).Index().ToDictionary(answer => answer.Index + 1, answer => answer.Item.ID);
@@ -100,6 +105,8 @@ internal static class Bubbles
 
     public static MCVGirlBubbleStepData? StepRow(int step) =>
         Array.Find(DatasManager.Gets<MCVGirlBubbleStepData>(), row => row.StepID == step);
+
+    private static int MomentOf(MCVGirlBubbleGroupData? entry) => Refusal.UnlessRow<MCVGirlBubbleData>(entry?.BubbleID ?? 0).Moment;
 
     private static MCVGirlBubbleData[] AnswersOf(int moment) =>
         Array.FindAll(DatasManager.Gets<MCVGirlBubbleData>(), answer => answer.Moment == moment);

@@ -63,7 +63,7 @@ internal static class Orders
     }
 
     /// <summary>
-    /// With each finished order the radio tells something that the player has not heard yet, as long as there is any.
+    /// With each finished order the radio tells something that the player has not heard yet, or else what she has heard longest ago.
     /// </summary>
     public static void Finish(Player player, ProtoMCVRoom room, ProtoMCVRoomOrder order)
     {
@@ -72,8 +72,7 @@ internal static class Orders
         if (stories.Length == 0)
             return;
         var known = player.RequireBase().HeardStories.Concat(Require(room).OrderList.Select(each => each.StoryId)).ToList();
-        order.StoryId =
-            (Array.Find(stories, story => !known.Contains(story.ID)) ?? stories[player.Now.Day % stories.Length]).ID;
+        order.StoryId = stories.MinBy(story => known.LastIndexOf(story.ID))!.ID;
     }
 
     /// <summary>Hands over what is done, and says how much there was.</summary>
@@ -85,7 +84,9 @@ internal static class Orders
             player.Receive(new(goods.Key, goods.Sum(each => each.Count)));
         list.RemoveAll(done.Contains);
         var heard = player.RequireBase().HeardStories;
-        heard.AddRange(done.Select(order => order.StoryId).Where(story => story > 0).Distinct().Except(heard).ToList());
+        var told = done.Select(order => order.StoryId).Where(story => story > 0).Distinct().ToList();
+        heard.RemoveAll(told.Contains);
+        heard.AddRange(told);
         if (done.Count > 0)
             player.Count(Deed.RoomCollected, what: room.RoomID);
         RoomWork.Settle(player, room);

@@ -38,9 +38,16 @@ internal static class Board
             MissionTime = (player.Now + -(player.Dice.NextDouble() * Oldest)).Milliseconds,
         });
 
-    /// <summary>Yesterday's posts can no longer be answered. Crews that are out stay out.</summary>
-    public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post =>
-        post is { MissionType: ExpeditionMissionTypes.RefreshMission, MissionStatus: ExpeditionMissionStatus.NoAccept });
+    /// <summary>
+    /// Yesterday's posts can no longer be answered, but for the first of all: the game shows no other beside it. Crews that are out
+    /// stay out.
+    /// </summary>
+    public static void BeginDay(Player player) => player.All<ProtoExpeditionMission>().RemoveAll(post => post is
+    {
+        MissionType: ExpeditionMissionTypes.RefreshMission,
+        MissionStatus: ExpeditionMissionStatus.NoAccept,
+        MissionId: not Expeditions.FirstVoyage,
+    });
 
     /// <summary>
     /// Every area that the player has reached offers one post of each length, once her first crew is back. One that she answers is

@@ -49,7 +49,7 @@ internal static class Gossip
     public static void TellNeighbours(this Player player, string moment)
     {
         var lines = LinesFor(player).Where(line => line.Moment == moment);
-        Keep(player, Say(Choose(lines, player.Now.Milliseconds / 1000), player.Now + Answer));
+        Keep(player, Say(Choose(lines, player.Now, player.Now.Milliseconds / 1000), player.Now + Answer));
     }
 
     /// <summary>Lets a neighbour say something to the player.</summary>
@@ -99,10 +99,11 @@ internal static class Gossip
             _ => "evening",
         };
         var lines = LinesFor(player).Where(line => line.Moment == moment || line.Moment == AnyTime);
+        var exchanges = turn / 3;
         if (turn % 3 != 0)
-            return [Say(Choose(lines.Where(line => line.Exchange == 0), turn), start)];
+            return [Say(Choose(lines.Where(line => line.Exchange == 0), start, turn - exchanges), start)];
 
-        var exchange = Choose(lines.Where(line => line.Order == 1), turn).Exchange;
+        var exchange = Choose(lines.Where(line => line.Order == 1), start, exchanges).Exchange;
         return DatasManager.Gets<GuestLineData>()
             .Where(line => line.Exchange == exchange)
             .Select(line => Say(line, start + (Answer * (line.Order - 1))));
@@ -114,10 +115,12 @@ internal static class Gossip
         return DatasManager.Gets<GuestLineData>().Where(line => !(isOver && line.EndsWithStory));
     }
 
-    private static GuestLineData Choose(IEnumerable<GuestLineData> lines, long turn)
+    /// <summary>All are heard before one comes again, and each day has an order of its own.</summary>
+    private static GuestLineData Choose(IEnumerable<GuestLineData> lines, Moment time, long turn)
     {
         var all = lines.ToArray();
-        return all[(int)(turn * 7919 % all.Length)];
+        Dice.Of(time.Day).Shuffle(all);
+        return all[turn % all.Length];
     }
 
     /// <summary>

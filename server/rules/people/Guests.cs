@@ -32,7 +32,7 @@ internal static class Guests
     /// <summary>The least that a neighbour has of what half an hour a day brings, and how much more the keenest has.</summary>
     private const float LeastDiligence = 0.6f, MoreDiligence = 0.8f;
 
-    /// <summary>How far their standing moves up and down from day to day.</summary>
+    /// <summary>How far their might moves up and down from day to day. What they have earned only grows.</summary>
     private const float Mood = 0.03f;
 
     public static GuestData? Find(long id) => DatasManager.TryGet1<GuestData>((int)Math.Clamp(id, 0, int.MaxValue));
@@ -75,10 +75,10 @@ internal static class Guests
     {
         var square = Square(LevelOf(player, guest));
         var soFar = Math.Max(1.3f * square, Square(square) / 750f) + (BountyADay * DaysAtHighestLevel(player));
-        return Today(player, guest, Earned(guest, soFar));
+        return Earned(guest, soFar);
     }
 
-    public static long KnotsOf(Player player, GuestData guest) => Today(player, guest, Earned(guest, LevelOf(player, guest)));
+    public static long KnotsOf(Player player, GuestData guest) => Earned(guest, LevelOf(player, guest));
 
     /// <summary>Everybody ashore has a constant taste of their own.</summary>
     public static int WhoLike(ShopData good) => DatasManager.Gets<GuestData>().Count(guest => guest.ID * good.ID % 5 < 2);

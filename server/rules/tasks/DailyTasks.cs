@@ -19,11 +19,17 @@ internal static class DailyTasks
         return [.. done.SelectMany(row => Goods.In(row.DailyMissionReward))];
     }
 
-    /// <summary>The noon gun and the evening lamp are for whoever is there.</summary>
-    public static void Attend(Player player)
+    /// <summary>
+    /// The noon gun and the evening lamp are for whoever comes on that day, at any hour. Who has left before finds them in the next
+    /// morning's letter.
+    /// </summary>
+    /// <param name="player">Whose last day on the board is one on which she was here.</param>
+    /// <param name="hour">Of that day; 24 if it is over.</param>
+    public static void Attend(Player player, int hour)
     {
         foreach (var task in player.All<ProtoAreaDailyMission>().Where(task =>
-            RowOf(task) is { DailyMissionType: DailyMissionType.TimeReached } row && player.Now.WallClock.Hour >= row.DailyMissionPara))
+            DatasManager.TryGet1<DailyMissionData>(task.Id) is { DailyMissionType: DailyMissionType.TimeReached } row
+            && hour >= row.DailyMissionPara))
             Move(task, 1);
     }
 

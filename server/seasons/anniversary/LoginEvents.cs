@@ -22,8 +22,10 @@ internal sealed class LoginEvents : Recurring
         }
     }
 
-    public override bool IsOver(Player player) =>
-        DatasManager.Gets<ActivityAccumulateLoginData>().Any(row => IsOver(player, row, WindowOf(player, row)));
+    /// <summary>The gifts that are still to come, if she has taken any at all.</summary>
+    public override bool TakesAway(Player player) => DatasManager.Gets<ActivityAccumulateLoginData>()
+        .Any(row => IsOver(player, row, WindowOf(player, row)) && player.All<ProtoAccumulateLogin>().Find(row.ID)!.AwardSequence.Values
+            is var gifts && gifts.Contains(RewardGetState.Received) && gifts.Contains(RewardGetState.Uncompleted));
 
     public override void Renew(Player player)
     {

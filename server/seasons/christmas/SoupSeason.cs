@@ -10,6 +10,11 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
 
     public override int[] Tokens => [DataTools.GetMoneyId(MoneyType.SolsticeToken), SoupBoard.NormalDiceID, SoupBoard.SpecialDiceID];
 
+    /// <summary>Everybody has the first dice.</summary>
+    protected override bool HasPart(Player player) =>
+        player.Only<ProtoChristmas>().TotalCellNum > 0
+        || Tokens.Any(token => player.CountOf(token) > (token == SoupBoard.NormalDiceID ? FirstDice : 0));
+
     protected override void Begin(Player player, DateTime opens, DateTime closes)
     {
         var drawn = DatasManager.Gets<ChristmasAwardByDiceCountData>().Where(gift => gift.Count >= SoupBoard.DrawnFrom).ToArray();
@@ -27,7 +32,7 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
     {
         player.Only<ProtoChristmas>().ReFreshCount = 0;
         Occasions.LeaveTasks(player, SoupTasks.Reached(player));
-        SoupTasks.Draw(player);
+        SoupTasks.Draw(player, Dice.Of(player.Now.Day, (int)player.Id));
     }
 
     /// <summary>What the player has thrown still happens.</summary>

@@ -26,10 +26,13 @@ internal static class Reporter
     }
 
     /// <summary>A day that is done and not paid yet.</summary>
-    public static IEnumerable<Goods> Reached(Player player) =>
-        player.All<ProtoBikiniBackground>().FirstOrDefault() is { FirstState: RookieTaskState.Completed }
+    public static IEnumerable<Goods> Reached(Player player)
+    {
+        Judge(player);
+        return player.All<ProtoBikiniBackground>().FirstOrDefault() is { FirstState: RookieTaskState.Completed }
             ? [.. Pay(player), new(SummerLine.Photo, 1)]
             : [];
+    }
 
     /// <summary>What the player does before she has looked at the day's tasks counts as well.</summary>
     public static void Count(Player player, Deed deed, int amount, int what)
@@ -63,6 +66,7 @@ internal static class Reporter
 
     public static void BeginDay(Player player)
     {
+        Judge(player);
         if (player.All<ProtoBikiniBackground>().FirstOrDefault() is { FirstState: RookieTaskState.Received })
             Turn(player, DayOf(player) + 1);
     }
@@ -76,9 +80,11 @@ internal static class Reporter
     private static BikiniBackgroundData[] TasksOf(int day) =>
         Array.FindAll(DatasManager.Gets<BikiniBackgroundData>(), task => task.BikiniTaskID == day);
 
+    /// <summary>A day is also done if the player has never looked at its tasks: what leads her to them is its photo.</summary>
     private static void Judge(Player player)
     {
-        if (player.All<ProtoBikiniBackground>().All(task => task.SecondState == RewardGetState.Completed))
+        if (player.All<ProtoBikiniBackground>().All(task => task.SecondState == RewardGetState.Completed)
+            && !Advance(player, RookieTaskState.WaitAccept, RookieTaskState.Completed))
             Advance(player, RookieTaskState.Progress, RookieTaskState.Completed);
     }
 

@@ -72,7 +72,7 @@ public class LoginTests : OnlineTest
             ServerManager.serverListRsp.today = DataTools.ToUnixTimestamp(new(2030, 1, 7, 9, 0, 0));
             InputFeed.Tap(Screen.Size / 2);
             Until(IsShown<GeneralAlertPage>);
-            Assert.Contains("上次見面是 12 月 12 日。今天是 2030 年 1 月 7 日嗎？\n答了「對」，日曆就翻不回去了。", ScreenQuery.Texts());
+            Assert.Contains("上次見面是 2029 年 12 月 12 日。\n今天是 2030 年 1 月 7 日嗎？\n答了「對」，日曆就翻不回去了。", ScreenQuery.Texts());
             AnswerAlert(answer);
             if (answer != "不是")
                 continue;

@@ -31,6 +31,23 @@ public sealed class BuildingTests : OnlineTest
         Assert.Contains($"零件x{promised}", ScreenQuery.Texts());
     }
 
+    [Fact]
+    public void What_she_takes_out_of_the_heap_stays_out_and_what_she_has_built_on_is_named()
+    {
+        var panel = Open(RecruitWidgetUI.DismantleTab, () => Give(Harpoon, 3)).equipDisPanel;
+        Press(World.Find("QualityTypes/N")!);
+        var keepsake = panel.Chosen[0];
+        Press(panel.CellOf(keepsake)!);
+        Press(World.Find("QualityTypes/R")!);
+        Assert.DoesNotContain(keepsake, panel.Chosen);
+        Press(panel.CellOf(keepsake)!);
+        Assert.Contains(keepsake, panel.Chosen);
+
+        Assert.DoesNotContain("加蓋過", DismantlePanel.WarningFor([keepsake]));
+        keepsake.ModuleExp = 1;
+        Assert.Contains("加蓋過", DismantlePanel.WarningFor([keepsake]));
+    }
+
     /// <summary>Each can be spared, but not all of them.</summary>
     [Fact]
     public void Whoever_chooses_all_that_could_be_worn_reads_why_one_has_to_stay()

@@ -102,7 +102,7 @@ public class ReadinessTests : OnlineTest
         Open();
         if (pixels is { } way)
             InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * way);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(started, starts);
     }
 
@@ -118,14 +118,14 @@ public class ReadinessTests : OnlineTest
         Seconds(1);
         OLUIPage.GoBack();
         Until(IsShown<ReadinessPage>);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(0, starts);
 
         // The next visit counts again.
         OLUIPage.ClosePage<ReadinessPage>();
         Until(() => !IsShown<ReadinessPage>() && Pointer.Enabled);
         Open();
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(1, starts);
     }
 
@@ -138,7 +138,7 @@ public class ReadinessTests : OnlineTest
         OLUIPage.ShowPage<ReadinessPage>(
             new Rehearsal(DatasManager.Get<StageData>(1)!) { Started = () => starts++, IsExam = true });
         Until(IsShown<ReadinessPage>);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(0, starts);
     }
 
@@ -182,6 +182,44 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(0, starts);
     }
 
+    /// <summary>The order of an early lesson stays in force, and loses later fights, also those that her team fights by itself.</summary>
+    [Theory]
+    [InlineData(GroupActionMode.Gather, GroupActionMode.Normal, false, GroupActionMode.Normal)]
+    [InlineData(GroupActionMode.Gather, GroupActionMode.Gather, false, default(GroupActionMode))]
+    [InlineData(GroupActionMode.Gather, default(GroupActionMode), false, default(GroupActionMode))]
+    [InlineData(GroupActionMode.Gather, default(GroupActionMode), true, GroupActionMode.Normal)]
+    [InlineData(GroupActionMode.Gather, GroupActionMode.Gather, true, default(GroupActionMode))]
+    [InlineData(GroupActionMode.Avoid, GroupActionMode.Normal, true, default(GroupActionMode))]
+    public void Before_a_new_fight_she_reads_which_order_wins_it_and_gives_it_by_a_tap(
+        GroupActionMode inForce, GroupActionMode best, bool isAutomatic, GroupActionMode told)
+    {
+        const int FirstLesson = 10101, Stage = 30107;
+        var stage = DatasManager.Get<StageData>(Stage)!;
+        DatasManager.Get<StagePartData>(DatasManager.Get<BattleData>(stage.BattleID[0])!.BattleCompileID)!.bestOrder = best;
+        (BattleUI.groupMode, Battle.IsAutoFight) = ((int)inForce, isAutomatic);
+        Assert.False(IsTold());
+        Model.Stages[FirstLesson] = new() { Id = FirstLesson, CompleteCount = 1 };
+        Assert.Equal(told != default(GroupActionMode), IsTold());
+        if (IsTold())
+        {
+            Hand.Tap(World.Find("orderTip")!);
+            Assert.Equal((int)told, BattleUI.groupMode);
+            Assert.False(IsTold());
+            BattleUI.groupMode = (int)inForce;
+        }
+
+        Model.Stages[Stage] = new() { Id = Stage, CompleteCount = 1 };
+        Assert.False(IsTold());
+
+        bool IsTold()
+        {
+            OLUIPage.ShowPage<ReadinessPage>(new Rehearsal(stage));
+            Until(IsShown<ReadinessPage>);
+            Seconds(0.5f);
+            return ScreenQuery.Find("orderTip").Any();
+        }
+    }
+
     [Fact]
     public void To_a_duel_she_sends_one_pilot_alone()
     {
@@ -199,10 +237,12 @@ public class ReadinessTests : OnlineTest
 
         Open(new(Squads.OfStory(guest.ID, 0), 2));
         Seconds(0.5f);
-        Hand.Tap(World.Find("showMessageToggle")!);
-
         Assert.Superset(new HashSet<string> { "麥穗", "Lv.33", "TEAM_2", "0004321" }, ScreenQuery.Texts().ToHashSet());
-        Assert.True(new Readiness(DatasManager.Get<StageData>(1)!).DoNotShowThis);
+        Hand.Tap(World.Find("showMessageToggle")!);
+        var stage = new Readiness(DatasManager.Get<StageData>(1)!);
+        Assert.False(stage.DoNotShowThis);
+        Hand.Tap(World.Find("startButton")!);
+        Until(() => stage.DoNotShowThis);
     }
 
     [Theory]

@@ -16,7 +16,10 @@ public sealed class StageKindTests : CampaignTest
         Open(0);
         Assert.Contains(Page.chapterMap.Node.GetAllBelow<ChapterStageIcon>(), icon =>
             icon.Node.FindDeep("glyph")!.Get<Image>()!.Sprite == Game.Load<Sprite>("icon_upgrade"));
-        Tap("enterStageBtn");
+
+        // It comes as she is about to choose a stage, and takes no click that is meant for that.
+        Hand.Tap(Reachable("enterStageBtn")!);
+        Until(() => OLUIPage.GetUIPage<PromotionNoticePage>()?.gameObject is { } notice && Lull.IsOver(notice), 20);
         Tap("bgButton");
         Assert.Equal(Promotion, UICommonData.stageId);
         Assert.Contains(ScreenQuery.Texts(), text => text.Contains("Lv.3") && text.Contains("Lv.30"));
@@ -93,6 +96,23 @@ public sealed class StageKindTests : CampaignTest
         StageStart.Prepare(Stage(Patrol));
         Until(() => ScreenQuery.Texts().Any(text => text.StartsWith("倉庫滿了")));
         Until(IsShown<ReadinessPage>);
+    }
+
+    [Fact]
+    public void With_a_full_bag_only_her_word_begins_a_challenge()
+    {
+        Model.User.WidgetPackageCount = -DataTools.GetSystemId("WidgetBagBaseContent");
+        var begun = 0;
+        StageStart.OfferRoom(() => begun++);
+        Until(IsShown<GeneralAlertPage>);
+        Seconds(0.6f);
+        OLUIPage.GetLastPage()!.StepBack();
+        Until(() => !IsShown<GeneralAlertPage>());
+        Assert.Equal(0, begun);
+        StageStart.OfferRoom(() => begun++);
+        Until(IsShown<GeneralAlertPage>);
+        AnswerAlert("直接出擊");
+        Assert.Equal(1, begun);
     }
 
     [Fact]
@@ -260,7 +280,7 @@ public sealed class StageKindTests : CampaignTest
 
         var purse = Model.Items[ItemIds.Diamonds];
         Model.Items[ItemIds.Diamonds] = new();
-        Array.ForEach(["Btn00", "btn_add", "Btn01"], Tap);
+        Array.ForEach(["Btn00", "btn_add"], Tap);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("鹽晶不夠"));
         Model.Items[ItemIds.Diamonds] = purse;
         Array.ForEach(["Btn02", "btn_add", "Btn01"], Tap);

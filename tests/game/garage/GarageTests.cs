@@ -22,25 +22,29 @@ public class GarageTests : CampaignTest
         AssertTeams([Mio, Sable, Wren, Ruby], []);
         Assert.Equal($"{new[] { Mio, Sable, Wren, Ruby }.Sum(pilot => MechaOf(pilot).BattlePower):N0}", PowerShown);
 
-        (int Team, int Pilot, int Bay, int[] First, int[] Second)[] steps =
+        (int Team, int Pilot, int Bay, int[] First, int[] Second, bool LeavesGap)[] steps =
         [
-            (2, Wren, 0, [Mio, Sable, Ruby], [Wren]),
-            (1, Wren, 1, [Mio, Wren, Ruby], [Sable]),
-            (1, Mio, 2, [Ruby, Wren, Mio], [Sable]),
-            (2, Sable, TeamBays.TakeOut, [Ruby, Wren, Mio], []),
-            (1, Oda, 1, [Ruby, Oda, Mio], []),
-            (2, Ruby, 0, [Oda, Mio], [Ruby]),
-            (2, Oda, 1, [Mio], [Ruby, Oda]),
-            (2, Mio, 2, [Mio], [Ruby, Oda]),
-            (1, Mio, TeamBays.TakeOut, [Mio], [Ruby, Oda]),
+            (2, Wren, 0, [Mio, Sable, Ruby], [Wren], true),
+            (1, Wren, 1, [Mio, Wren, Ruby], [Sable], false),
+            (1, Mio, 2, [Ruby, Wren, Mio], [Sable], false),
+            (2, Sable, TeamBays.TakeOut, [Ruby, Wren, Mio], [], false),
+            (1, Oda, 1, [Ruby, Oda, Mio], [], false),
+            (2, Ruby, 0, [Oda, Mio], [Ruby], true),
+            (2, Oda, 1, [Mio], [Ruby, Oda], true),
+            (2, Mio, 2, [Mio], [Ruby, Oda], false),
+            (1, Mio, TeamBays.TakeOut, [Mio], [Ruby, Oda], false),
         ];
-        foreach (var (team, pilot, bay, first, second) in steps)
+        foreach (var (team, pilot, bay, first, second, leavesGap) in steps)
         {
             ShowTeam(team);
             var isDone = false;
             Hangar.Run(Hangar.Embattle(pilot, bay, () => isDone = true));
             Seconds(0.6f);
             AssertTeams(first, second);
+            var name = DatasManager.Get<GirlData>(pilot)!.Name;
+            Assert.Equal(leavesGap, ScreenQuery.Texts().Contains($"{name}過來了，1 隊空了一個位子。"));
+            if (leavesGap)
+                Seconds(3);
             if (!isDone)
                 AnswerAlert("確定");
         }
@@ -230,6 +234,9 @@ public class GarageTests : CampaignTest
             Seconds(1);
             Assert.Equal((true, Wren), (Hangar.isFriendMode, Hangar.GetRoleId()));
         }
+
+        MechaOf(Wren).IsExpedition = true;
+        Assert.False(WidgetGroupTools.CheckEmptyFriendWidget());
 
         Open(new GaragePage.InitData { state = GaragePage.Purpose.StageMap });
         MechaOf(Mio).Widgets.Remove(WidgetType.Back);

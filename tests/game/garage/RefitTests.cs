@@ -31,16 +31,8 @@ public sealed class RefitTests : CampaignTest
     public void The_result_that_ended_automatic_refits_is_the_one_that_is_taken()
     {
         var piece = PieceOfAGrownPlayer();
-        Give(Sandpaper, 100 * RollCost);
-        OLUIPage.ShowPage<GaragePage>();
-        Until(IsShown<GaragePage>);
-        Settle();
-        OLUIPage.GetUIPage<GaragePage>()!.ui.ShowHeresyWindow(piece);
-        Settle();
-        Tap("btn_showAttribu");
-        var line = piece.DeputyAttributes.FindIndex(IsSecondary);
+        var line = ChooseFirstLine(piece);
         var before = piece.DeputyAttributes[line];
-        Tap("currentRefineAttributes/A1");
         UICommonData.refineAttributeTip = false;
         Tap("btn_auto");
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("會一直調，直到有更好的，或材料用完。", StringComparison.Ordinal));
@@ -56,6 +48,47 @@ public sealed class RefitTests : CampaignTest
         static string Caption() => World.Find("btn_completeRefine/Text")!.Get<Label>()!.Text;
     }
 
+    /// <summary>What throws the results away lies where the player has just pressed for them.</summary>
+    [Theory]
+    [InlineData("btn_completeRefine")]
+    [InlineData("btn_refineExpend2")]
+    [InlineData("btn_auto")]
+    public void A_good_result_is_given_up_only_after_a_question(string press)
+    {
+        const string Question = "有一條特別好的，真的不要嗎？";
+        var piece = PieceOfAGrownPlayer();
+        var line = ChooseFirstLine(piece);
+        UICommonData.refineAttributeTip = UICommonData.refineOnAndOnTip = false;
+        Tap("btn_auto");
+        Until(() => World.Find("btn_completeRefine/Text")!.Get<Label>()!.Text == "就用這條", 100);
+        Tap("randomRefineAttributes/Keep");
+        var results = Model.Widgets[piece.Id].RefineAttributes[line];
+        Tap(press);
+        Assert.Contains(Question, ScreenQuery.Texts());
+        AnswerAlert("取消");
+        Assert.Same(results, Model.Widgets[piece.Id].RefineAttributes[line]);
+        Tap(press);
+        AnswerAlert("確定");
+        Until(() => Model.Widgets[piece.Id].RefineAttributes[line] != results);
+    }
+
+    [Fact]
+    public void The_mark_beside_a_question_counts_with_a_yes_alone()
+    {
+        var piece = PieceOfAGrownPlayer();
+        var line = ChooseFirstLine(piece);
+        foreach (var answer in new[] { "取消", "確定" })
+        {
+            Assert.True(UICommonData.refineAttributeTip);
+            Tap("btn_refineExpend1");
+            Tap("btn_tip");
+            AnswerAlert(answer);
+        }
+
+        Assert.False(UICommonData.refineAttributeTip);
+        Until(() => Model.Widgets[piece.Id].RefineAttributes[line].Count > 0);
+    }
+
     private static bool IsSecondary(ProtoAttribute attribute) =>
         DataTools.GetVicePropetyValueByName(attribute.AttributeName)!.VicePropertyType == VicePropertyType.Secondary;
 
@@ -65,6 +98,20 @@ public sealed class RefitTests : CampaignTest
         machine.Start(piece.Id, line, () => rolls++);
         Until(() => !machine.IsRunning, 100);
         return rolls;
+    }
+
+    /// <summary>Opens the refits of a piece, with sandpaper in plenty. Returns the place of the attribute.</summary>
+    private int ChooseFirstLine(ProtoWidget piece)
+    {
+        Give(Sandpaper, 100 * RollCost);
+        OLUIPage.ShowPage<GaragePage>();
+        Until(IsShown<GaragePage>);
+        Settle();
+        OLUIPage.GetUIPage<GaragePage>()!.ui.ShowHeresyWindow(piece);
+        Settle();
+        Tap("btn_showAttribu");
+        Tap("currentRefineAttributes/A1");
+        return piece.DeputyAttributes.FindIndex(IsSecondary);
     }
 
     private ProtoWidget PieceOfAGrownPlayer()

@@ -196,7 +196,7 @@ public sealed class HarbourRuleTests : GameTest
     [InlineData(100, false, 0, true, "")]
     [InlineData(0, true, 0, true, "")]
     [InlineData(100, false, 12, false, "船上淡水還能撐 6 小時")]
-    [InlineData(0, true, 12, true, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(0, true, 12, true, "補給用完，艙室停工了。請先收貨")]
     [InlineData(16, true, 0, true, "貨補上了，可以復工")]
     public void A_tank_without_people_calls_the_player_before_the_water_is_gone(
         int water, bool isDry, int stored, bool isLit, string text)
@@ -235,7 +235,7 @@ public sealed class HarbourRuleTests : GameTest
         Model.Girls[Sleeper] = new() { Id = Sleeper, Energy = 100 };
         Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
         Assert.Null(BaseCarManager.RoomThatNeedsHands);
-        Assert.Equal("物資用完，艙室停工了。先補一點貨", BaseCarManager.SupplyTip().Text);
+        Assert.Equal("補給用完，艙室停工了。請先收貨", BaseCarManager.SupplyTip().Text);
     }
 
     /// <summary>Else the strip would soon ask for somebody in the room that she has left.</summary>
@@ -270,11 +270,11 @@ public sealed class HarbourRuleTests : GameTest
 
     /// <summary>An hour takes 16. While the base saves power, its tanks stand still too. Its door calls her to what she can do.</summary>
     [Theory]
-    [InlineData(true, 0, 0, "物資用完，省電中沒人補貨。先開燈")]
-    [InlineData(true, 0, 12, "物資用完，省電中沒人補貨。先開燈")]
-    [InlineData(true, 0, 16, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(true, 0, 0, "補給用完，省電中沒人補貨。先開燈")]
+    [InlineData(true, 0, 12, "補給用完，省電中沒人補貨。先開燈")]
+    [InlineData(true, 0, 16, "補給用完，艙室停工了。請先收貨")]
     [InlineData(true, 16, 0, "貨補上了，省電中沒人上工。先開燈")]
-    [InlineData(false, 0, 12, "物資用完，艙室停工了。先補一點貨")]
+    [InlineData(false, 0, 12, "補給用完，艙室停工了。請先收貨")]
     public void Who_saves_power_in_a_dry_base_is_told_to_stop_that_first(bool isSaving, int water, int stored, string text)
     {
         Hold(Water, water);
@@ -291,7 +291,7 @@ public sealed class HarbourRuleTests : GameTest
     /// </summary>
     [Theory]
     [InlineData(16, EBaseCarRoomProduceStatus.eStop, "菜園沒有人值班，請派人去")]
-    [InlineData(0, EBaseCarRoomProduceStatus.eWork, "物資用完，貨還在做。等一下再來收")]
+    [InlineData(0, EBaseCarRoomProduceStatus.eWork, "補給用完，貨還在做。等一下再來收")]
     public void Who_stands_idle_in_a_dry_base_is_sent_where_something_is_missing(
         int water, EBaseCarRoomProduceStatus status, string text)
     {
@@ -318,7 +318,7 @@ public sealed class HarbourRuleTests : GameTest
         Model.MCVData!.LeakSourceInfo!.IsLeakSourceStatus = true;
         Model.Girls[Maker] = new() { Id = Maker };
         var mecha = Model.WidgetGroup["team"] = new() { GirlId = Maker, BattleGroupId = 1 };
-        Assert.Equal("物資用完，能補貨的人都在小隊裡", BaseCarManager.SupplyTip().Text);
+        Assert.Equal("補給用完，能補貨的人都在小隊裡", BaseCarManager.SupplyTip().Text);
 
         // All that she has made in the workshop lies there, and she beside it.
         mecha.BattleGroupId = 0;
@@ -453,7 +453,7 @@ public sealed class HarbourRuleTests : GameTest
     [Theory]
     [InlineData(EBaseCarRoomProduceStatus.eWork, 0, true, "趕工中")]
     [InlineData(EBaseCarRoomProduceStatus.eWork, 2, true, "都做好了")]
-    [InlineData(EBaseCarRoomProduceStatus.eStop, 0, true, "缺物資")]
+    [InlineData(EBaseCarRoomProduceStatus.eStop, 0, true, "缺補給")]
     [InlineData(EBaseCarRoomProduceStatus.eStop, 1, false, "沒人值班")]
     [InlineData(EBaseCarRoomProduceStatus.eStop, 2, false, "都做好了")]
     [InlineData(EBaseCarRoomProduceStatus.eFree, 1, true, "待命")]
@@ -475,7 +475,7 @@ public sealed class HarbourRuleTests : GameTest
         DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
         Assert.Equal(("都累了", HintState.PilotsTired), (BaseCarManager.StateOf(room).Text, RoomHint.StateOf(room)));
         Model.Girls[Maker].Energy = 4;
-        Assert.Equal(("缺物資", HintState.Stalled), (BaseCarManager.StateOf(room).Text, RoomHint.StateOf(room)));
+        Assert.Equal(("缺補給", HintState.Stalled), (BaseCarManager.StateOf(room).Text, RoomHint.StateOf(room)));
         Model.MCVData!.LowCostInfo = new() { IsLowCostStatus = true };
         Assert.Equal(("省電中", HintState.None), (BaseCarManager.StateOf(room).Text, RoomHint.StateOf(room)));
     }

@@ -44,7 +44,7 @@ public sealed class OrderChoiceTests : OnlineTest
         AnswerAlert("確定");
         Assert.Equal((2, 0), (Ordered(), DataTools.GetItemNum(Shell)));
         Order(3);
-        Assert.Contains("數量還不夠，先去收集一些吧。", ScreenQuery.Texts());
+        Assert.Contains($"{DatasManager.Get<ItemData>(Shell)!.Name}不夠。請湊齊再來。", ScreenQuery.Texts());
         AnswerAlert("確定");
         Assert.Equal(2, Ordered());
 

@@ -35,6 +35,48 @@ public sealed class SupplyAdviceTests : OnlineTest
         }
     }
 
+    /// <summary>She presses what the strip offers, and agrees to whom it has chosen.</summary>
+    [Fact]
+    public void Each_shift_takes_two_presses_that_lead_back_to_the_house()
+    {
+        LogIn();
+        foreach (var pilot in Enumerable.Range(5016, 7))
+            Give(pilot, 1);
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
+        foreach (var supply in BaseRules.Supplies)
+            Give(supply, Stock - DataTools.GetItemNum(supply));
+        HashSet<SupplyWay> ways = [];
+        for (var visit = 0; visit < Visits; visit++)
+        {
+            Do(ServerManager.GetMCVInfo());
+            if (BaseCarManager.GetOrderWithSourceRoom() is { Count: > 0 } ready)
+                Do(ServerManager.QuickCollectMCVRoom([.. ready]));
+            OLUIPage.ShowPage<BaseCarPage>();
+            Until(IsShown<BaseCarPage>);
+            Seconds(1);
+            for (var shifts = 0; BaseCarManager.Need() is { Room: { RoomPos: var room } } need; shifts++)
+            {
+                Assert.True(shifts < MostDeeds, need.Text);
+                ways.Add(need.Way);
+                var before = Crew();
+                Hand.Tap(ScreenQuery.Find("btn_shift").Single().Node);
+                Until(IsShown<BaseCarRoomPage>);
+                Seconds(1);
+                Hand.Tap(ScreenQuery.Find("btnConfirm").Single().Node);
+                Until(IsShown<BaseCarPage>);
+                Seconds(1);
+                Assert.NotEqual(before, Crew());
+
+                HashSet<int> Crew() => [.. BaseCarManager.GetGirlsInRoomByPostion(room).Select(pilot => pilot.Id)];
+            }
+
+            Calendar.Now += TimeSpan.FromHours(HoursBetween);
+            Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        }
+
+        Assert.All([SupplyWay.Send, SupplyWay.Change, SupplyWay.Sleep], way => Assert.Contains(way, ways));
+    }
+
     /// <summary>What is ready she collects first. Null when nothing is left to do.</summary>
     private static HttpManager.Operation? Obey()
     {

@@ -105,6 +105,30 @@ public sealed class StoresTests : OnlineTest
         Assert.Equal(Crate, Choose(stores, Crate));
     }
 
+    /// <summary>The page always shows something, and begins with the dearest.</summary>
+    [Fact]
+    public void A_batch_begins_with_what_she_has_chosen_and_asks_before_precious_things_go()
+    {
+        const int Lunch = 3013;
+        var stores = Open((int)ItemClassify.Consumable, () => Array.ForEach([Gift, Lunch], item => Give(item, 8)));
+        Assert.Equal(Lunch, ((ProtoItem)stores.Selected!).Id);
+        Press("btn_piliangchushou");
+        Choose(stores, Gift);
+        Press("btn_quechushoupiliang");
+        Until(IsShown<AwardAlertPage>);
+        Assert.Equal((0, 8), (DataTools.GetItemNum(Gift), DataTools.GetItemNum(Lunch)));
+        Seconds(1);
+        OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
+        Seconds(1);
+
+        Choose(stores, Lunch);
+        Press("btn_piliangchushou");
+        Press("btn_quechushoupiliang");
+        Assert.Contains("這一批裡有貴重的：[SSR] \n賣掉以後拿不回來。要繼續嗎？", ScreenQuery.Texts());
+        AnswerAlert("取消");
+        Assert.Equal(8, DataTools.GetItemNum(Lunch));
+    }
+
     [Fact]
     public void Back_leaves_the_batch_and_a_moment_later_the_stores()
     {

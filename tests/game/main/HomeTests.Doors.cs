@@ -180,8 +180,16 @@ public sealed partial class HomeTests
         });
         Assert.Equal(festival.Link, MainUI.BannersNow.First().LinkPage);
         Assert.True(SeasonNews.IsAny);
+
+        // It tells its story anew each year, and once in each.
+        const int itsScene = 929901, another = 920101;
+        LocalUserStorage.heardScenes.AddRange([itsScene, another]);
         Doors.Open(festival.Feature);
         Assert.False(SeasonNews.IsAny);
+        Assert.Equal([another], LocalUserStorage.heardScenes);
+        LocalUserStorage.heardScenes.Add(itsScene);
+        Doors.Open(festival.Feature);
+        Assert.Contains(itsScene, LocalUserStorage.heardScenes);
 
         // Until she has taken what waits there, the way shows dots again.
         FestivalDoor.Waits = true;

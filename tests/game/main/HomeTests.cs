@@ -46,6 +46,35 @@ public sealed partial class HomeTests : OnlineTest
         Assert.Contains("1 篇文章在等人", ScreenQuery.Texts());
     }
 
+    /// <summary>After one minute and after three. While another window is in front, she waits.</summary>
+    [Fact]
+    public void The_pilot_at_home_speaks_ever_more_rarely_to_an_empty_chair()
+    {
+        GoToHomePage();
+        Model.User.Level = 10;
+        var bubble = World.Find("voicePliotName")!.Parent!.Get<Group>()!;
+        InputFeed.Tap(Screen.Size / 2);
+        Seconds(20);
+        Assert.Equal(2, LinesIn(seconds: 200));
+
+        App.HasFocus = false;
+        Assert.Equal(0, LinesIn(seconds: 300));
+
+        int LinesIn(int seconds)
+        {
+            var (lines, wasSeen) = (0, bubble.Alpha > 0);
+            for (var second = 0; second < seconds; second++)
+            {
+                Seconds(1);
+                var isSeen = bubble.Alpha > 0;
+                lines += isSeen && !wasSeen ? 1 : 0;
+                wasSeen = isSeen;
+            }
+
+            return lines;
+        }
+    }
+
     [Fact]
     public void A_recruit_whom_the_player_has_not_seen_is_introduced_once()
     {
@@ -452,8 +481,13 @@ public sealed partial class HomeTests : OnlineTest
         Do(ServerManager.SetPlayerBirthday($"2000-{Model.ServerTime:MM-dd}"));
         Restart();
         GoToHomePage();
-        Seconds(1);
-        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("生日快樂"));
+        OLUIPage.ShowPage<NoticePage>();
+        Seconds(3);
+        Assert.False(IsCongratulated());
+        OLUIPage.ClosePage<NoticePage>();
+        Until(IsCongratulated, seconds: 3);
+
+        static bool IsCongratulated() => ScreenQuery.Texts().Any(text => text.Contains("生日快樂"));
     }
 
     [Fact]

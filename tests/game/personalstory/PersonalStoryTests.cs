@@ -152,6 +152,24 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
+    public void Who_wants_to_explore_once_more_today_is_offered_another_fight_as_long_as_there_are_any()
+    {
+        WinStoryUpTo(Boss);
+        Win(FirstPart);
+        Give(ItemIds.Diamonds, 1000);
+        var limit = Model.User.MaxPersonalStoryDailyCount;
+        for (var fight = 0; fight < limit; fight++)
+            Win(FirstExploration);
+        OpenStory();
+        Choose();
+        Tap("startBtn");
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("今天的場數用完了。\n要用"));
+        Tap("Btn01");
+        Assert.Equal(limit + 1, Model.User.MaxPersonalStoryDailyCount);
+        Assert.Contains($"{limit}/{limit + 1}", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void A_ticket_pays_for_another_story_before_diamonds_do()
     {
         WinStoryUpTo(Boss);
@@ -191,7 +209,7 @@ public sealed class PersonalStoryTests : CampaignTest
         OLUIPage.GetUIPage<MapInfoPage>()!.ui.BackButton.Press();
         Until(IsShown<GeneralAlertPage>);
         Settle();
-        Tap("Btn02");
+        Tap("Btn01");
         Until(IsShown<MainPage>);
         Assert.Null(Scenario.Running);
         Assert.True(Scenario.Enter());
@@ -272,7 +290,7 @@ public sealed class PersonalStoryTests : CampaignTest
         InputFeed.Tap(Key.Escape);
         Until(IsShown<GeneralAlertPage>);
         Settle();
-        Tap("Btn01");
+        Tap("Btn02");
         SkipTo(() => OLUIPage.IsUIPageActive(typeof(PersonalStoryPage)));
         Assert.False(Scenario.IsEnter());
         Assert.Equal(0, DataTools.GetFightingStageIndex());
@@ -289,7 +307,7 @@ public sealed class PersonalStoryTests : CampaignTest
             OLUIPage.GetUIPage<MapInfoPage>()!.StepBack();
             Until(IsShown<GeneralAlertPage>);
             Settle();
-            Tap("Btn02");
+            Tap("Btn01");
             Until(IsShown<MainPage>);
             Settle();
         }

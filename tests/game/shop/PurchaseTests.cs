@@ -149,7 +149,7 @@ public sealed class PurchaseTests : OnlineTest
         LogIn();
         var diamonds = DataTools.GetCrystal();
         var ticket = DatasManager.Get<ItemData>(ItemIds.RecruitTicket)!.ShopID[0];
-        CurrencyExchangeAlert.tipList.Add("normalDevelopWidget");
+        CurrencyExchangeAlert.tipList["normalDevelopWidget"] = int.MaxValue;
 
         Withstands<ExChangeAlertPage>(() => ExChangeAlertPage.ShowGoldExchange(null, null));
         Withstands<BuyFragmentAlertPage>(() => OLUIPage.ShowPage<BuyFragmentAlertPage>(ticket));
@@ -164,6 +164,56 @@ public sealed class PurchaseTests : OnlineTest
         Until(IsShown<CurrencyExchangeAlert>);
         Assert.Contains("（一共要用到零件、貝幣）", ScreenQuery.Texts());
         Assert.Equal(diamonds, DataTools.GetCrystal());
+    }
+
+    /// <summary>A no leaves the mark without effect, and a yes to one price is none to a higher one.</summary>
+    [Fact]
+    public void An_action_buys_without_a_question_only_up_to_the_price_that_she_has_agreed_to()
+    {
+        LogIn();
+        var bought = 0;
+        Assert.True(Asks(tickets: 2));
+        Answer("btn_cancel");
+        Assert.True(Asks(tickets: 2));
+        Answer("btn_ok");
+        Assert.Equal(1, bought);
+        Assert.False(Asks(tickets: 2));
+        Assert.Equal(2, bought);
+        Assert.True(Asks(tickets: 3));
+
+        bool Asks(int tickets) => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+            "draw", new Dictionary<int, int> { [ItemIds.RecruitTicket] = DataTools.GetItemNum(ItemIds.RecruitTicket) + tickets },
+            () => bought++);
+
+        void Answer(string button)
+        {
+            Until(IsShown<CurrencyExchangeAlert>);
+            Seconds(0.6f);
+            Hand.Tap(World.Find("btn_tip")!);
+            Seconds(0.6f);
+            Hand.Tap(World.Find(button)!);
+            Until(() => !IsShown<CurrencyExchangeAlert>());
+        }
+    }
+
+    [Fact]
+    public void What_she_has_bought_up_this_week_is_said_to_come_again_and_anything_else_that_lacks_is_named()
+    {
+        const int TicketGood = 202;
+        GoToHomePage();
+        Model.protoShop[TicketGood] = new() { Id = TicketGood, BuyCount = DatasManager.Get<ShopData>(TicketGood)!.BuyLimitNum };
+        Refuses(ItemIds.RecruitTicket, "上船證這週賣完了，星期一補貨。");
+        Refuses(ItemIds.StarSeal, $"{DatasManager.Get<ItemData>(ItemIds.StarSeal)!.Name}不夠。請湊齊再來。");
+
+        void Refuses(int item, string words)
+        {
+            CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
+                "", new Dictionary<int, int> { [item] = DataTools.GetItemNum(item) + 1 }, () => Assert.Fail("She can't pay."));
+            Until(IsShown<GeneralAlertPage>);
+            Assert.Contains(words, ScreenQuery.Texts());
+            OLUIPage.GetLastPage()!.StepBack();
+            Until(() => !IsShown<GeneralAlertPage>());
+        }
     }
 
     /// <summary>Once she has seen what has come, or nothing there would be for sale yet.</summary>

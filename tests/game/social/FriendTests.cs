@@ -21,6 +21,30 @@ public sealed class FriendTests : OnlineTest
         Assert.Contains(DatasManager.Get<GuestData>(Tu)!.Name, ScreenQuery.Texts());
     }
 
+    /// <summary>They pay for whom they borrow, and nothing else leads there.</summary>
+    [Fact]
+    public void Whoever_has_friends_and_lends_them_nobody_sees_a_dot_on_that_tab()
+    {
+        GoToHomePage();
+        Assert.False(IsMarked());
+        Do(ServerManager.GetFriendInfo(Tu));
+        Model.protoFriends[Tu] = new() { Id = Tu, FriendType = FriendTypes.Friend };
+        Assert.True(IsMarked());
+        Model.BattleGroup[TeamBays.SupportTeam] = new() { WidgetGroups = [Model.WidgetGroup.Keys.First()] };
+        Assert.False(IsMarked());
+
+        bool IsMarked()
+        {
+            OLUIPage.ShowPage<FriendPage>();
+            Until(IsShown<FriendPage>);
+            Frames(2);
+            var isMarked = ScreenQuery.Find("Button5/mark").Any();
+            OLUIPage.GetLastPage()!.StepBack();
+            Until(IsShown<MainPage>);
+            return isMarked;
+        }
+    }
+
     /// <summary>Who compares teams wants no record in between.</summary>
     [Fact]
     public void The_sea_book_opens_at_the_sheet_that_was_read_last()

@@ -66,6 +66,41 @@ public sealed class TaskPageTests : OnlineTest
             Until(() => UICommonData.stageId == firstDungeon);
     }
 
+    /// <summary>She clicks on at the spot where one reward after the other lay.</summary>
+    [Fact]
+    public void The_first_click_after_the_last_reward_leads_nowhere_unless_the_pointer_has_moved()
+    {
+        LogIn();
+        LocalUserStorage.Init(Model.User.UserId);
+        DataTools.GetOpenFunctionDataByStr("物资筹备")!.OpenCondition = 3;
+        OLUIPage.ShowPage<DailyTaskPage>(DailyTaskUI.DayTab);
+        Until(IsShown<DailyTaskPage>);
+        Seconds(2);
+        Model.protoAreaDailyMission.Clear();
+        Model.protoAreaDailyMission[SupplyDay] = new() { Id = SupplyDay };
+        Seconds(0.5f);
+        var go = OLUIPage.GetUIPage<DailyTaskPage>()!.ui.Node.GetAllBelow<TaskTicket>()[0].btn_Go;
+        foreach (var hasMoved in (bool[])[true, false])
+        {
+            OLUIPage.ShowPage<AwardAlertPage>(new List<ProtoViewItem> { new() { Id = Ticket, Num = 1 } });
+            Until(IsShown<AwardAlertPage>);
+            Seconds(1);
+            Hand.MoveTo(hasMoved ? Vector2.One : Hand.CenterOf(go.Node));
+            OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
+            Seconds(1);
+            Hand.Tap(go.Node);
+            Seconds(2);
+            Assert.Equal(!hasMoved, IsShown<DailyTaskPage>());
+            if (hasMoved)
+                OLUIPage.ClosePage(OLUIPage.GetTopPage());
+            Seconds(2);
+        }
+
+        Hand.Tap(go.Node);
+        Seconds(2);
+        Assert.False(IsShown<DailyTaskPage>());
+    }
+
     /// <summary>Who crawls through the pages in a tour must see the difference.</summary>
     [Fact]
     public void The_tab_of_an_event_outlasts_the_night_below_another_page_and_goes_with_the_event()

@@ -161,8 +161,12 @@ public sealed class ChapterLessonTests : CampaignTest
         LocalUserStorage.AddNewProtoWidget(Model.Widgets["won"]);
         Assert.False(Lesson(Dismantling).condition!());
 
-        Add("better", level: 7);
+        // Nothing that her team would wear.
         Add("old", level: 2);
+        Assert.Null(WorksLessons.PieceToSpare());
+        for (var piece = 0; piece < 10; piece++)
+            Add($"better {piece}", level: 7);
+        Frames(1);
         Assert.Equal("old", WorksLessons.PieceToSpare()?.Id);
 
         static void Add(string id, int level) =>

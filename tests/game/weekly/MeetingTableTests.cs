@@ -82,6 +82,28 @@ public class MeetingTableTests : OnlineTest
         Assert.NotNull(World.Find("modeSwitcher"));
     }
 
+    /// <summary>Her yes would pay for getting rid of what has just come.</summary>
+    [Fact]
+    public void New_goods_on_the_trolley_take_back_the_question_whether_to_change_the_old_ones()
+    {
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(() => World.Find("shopButton") is not null);
+        Seconds(1);
+        Hand.Tap(World.Find("shopButton")!);
+        Seconds(1);
+
+        // The new day takes back its own questions first.
+        Calendar.Now += TimeSpan.FromHours(24) - TimeSpan.FromSeconds(20);
+        ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
+        Seconds(10);
+        World.Find("refreshShopButton")!.Get<Button>()!.Press();
+        Until(IsShown<GeneralAlertPage>);
+        Seconds(2);
+        Assert.True(IsShown<GeneralAlertPage>());
+        Until(() => !IsShown<GeneralAlertPage>(), 15);
+        Until(IsShown<WeeklyPage>);
+    }
+
     [Fact]
     public void A_table_that_lacks_a_place_or_its_trolley_is_named_in_the_log()
     {

@@ -145,7 +145,7 @@ public class ExamTests : RuleTest
         ExamOperations.ATAssistBattleStart(player, start);
         Refuses(ErrorCode.ATCannotInitiateAssistBattle, ExamOperations.ATInitiateAssistBattle, player, new() { I32_1 = 0 });
         Assert.Equal(Exams.HighestEnergy - ExamRooms.BossOf(room).CombineNum, exam.AssistEnergy);
-        ExamOperations.ATAssistBattleEnd(player, new() { I64_1 = room.Id, Int32_Dic = Dealt(int.MaxValue) });
+        ExamOperations.ATAssistBattleEnd(player, new() { I64_1 = room.Id, Int32_Dic = WholeLife(room) });
         Assert.Equal((player.Id, ExamRooms.BossOf(room).Life), (room.KillerPlayerID, room.DamageValueDic.Values.Sum()));
         Refuses(ErrorCode.ATAssistBossExpire, ExamOperations.ATAssistBattleStart, player, start);
         Refuses(ErrorCode.ATAssistBossNotExist, ExamOperations.ATAssistBattleStart, player, new() { I64_1 = 0 });
@@ -198,6 +198,32 @@ public class ExamTests : RuleTest
         }
     }
 
+    /// <summary>She always comes at that hour. Some calls have just begun, others are nearly over, and none comes too late.</summary>
+    [Theory]
+    [InlineData(12)]
+    [InlineData(15)]
+    [InlineData(21)]
+    public void Each_evening_brings_other_calls_for_two_bosses_that_still_stand(int hour)
+    {
+        const int days = 12;
+        var player = NewPlayer();
+        player.Profile.Level = Settings.HighestLevel;
+        HashSet<int> called = [];
+        List<int> left = [];
+        for (var day = 1; day <= days; day++)
+        {
+            player = After(player, new DateTime(2030, 1, 7).AddDays(day).AddHours(hour));
+            ExamOperations.ATGetAssistRecord(player, new());
+            var bosses = player.All<ProtoATBossInfo>().Where(room => !ExamRooms.IsOver(player, room)).ToList();
+            Assert.Equal(2, bosses.Select(room => room.BossConfID).Distinct().Count());
+            called.UnionWith(bosses.Select(room => room.BossConfID));
+            left.AddRange(bosses.Select(room => 100 - (int)(room.MonserDamageInfo.Values.Sum() * 100L / ExamRooms.BossOf(room).Life)));
+        }
+
+        Assert.InRange(called.Count, 4, days);
+        Assert.InRange(left.Average(), 35, 60);
+    }
+
     [Fact]
     public void Nobody_puts_out_the_lamp_that_she_is_fighting_for()
     {
@@ -208,11 +234,7 @@ public class ExamTests : RuleTest
         player.At(player.Now + TimeSpan.FromHours(3), later =>
         {
             PassingTime.CatchUp(later);
-            ExamOperations.ATAssistBattleEnd(later, new()
-            {
-                I64_1 = room.Id,
-                Int32_Dic = ExamRooms.BossOf(room).BossHP.Chunk(2).ToDictionary(monster => monster[0], monster => monster[1]),
-            });
+            ExamOperations.ATAssistBattleEnd(later, new() { I64_1 = room.Id, Int32_Dic = WholeLife(room) });
             PassingTime.CatchUp(later);
             Assert.Equal((player.Id, true), (room.KillerPlayerID, room.IsSendRankAward));
             var lastBlow = Goods.In(ExamRooms.BossOf(room).LastKillReward);
@@ -268,6 +290,9 @@ public class ExamTests : RuleTest
     }
 
     private static Dictionary<int, int> Dealt(int damage) => new() { [Boss] = damage };
+
+    private static Dictionary<int, int> WholeLife(ProtoATBossInfo room) =>
+        ExamRooms.BossOf(room).BossHP.Chunk(2).ToDictionary(monster => monster[0], monster => monster[1]);
 
     private static RequestOperation Enter(int grade = 0, int subject = 1) => new() { I32_1 = subject, I32_2 = grade, I32_3 = 1 };
 

@@ -113,6 +113,27 @@ public class CalendarTests : RuleTest
         Assert.InRange(player.CountOf(DataTools.SummerActivityPowerID), power, int.MaxValue);
     }
 
+    /// <summary>Who comes at weekends is asked for the date only before something of hers ends.</summary>
+    [Fact]
+    public void A_season_in_which_she_has_no_part_takes_nothing_by_its_end()
+    {
+        var player = Veteran();
+        foreach (var each in Recurring.All.OfType<Season>())
+        {
+            var entry = DatasManager.Get<ActivityListData>(each.Row)!;
+            var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
+            player = After(player, player.Now + (opens.AddDays(1) - player.Now.Utc));
+            Assert.True(Season.IsRunning(player, each.Row));
+            player.At(player.Now + (closes.AddDays(2) - player.Now.Utc), then =>
+            {
+                Assert.Equal((true, false), (each.IsOver(then), Recurring.All.Any(other => other.TakesAway(then))));
+                then.Stow(new(each.Tokens[0], 1));
+                Assert.True(each.TakesAway(then));
+                then.Pay(new Goods(each.Tokens[0], 1));
+            });
+        }
+    }
+
     /// <summary>In June, and again and again in July.</summary>
     [Fact]
     public void A_season_begins_once_however_often_the_clock_goes_there_and_back()

@@ -68,6 +68,19 @@ public class LetterTests : RuleTest
         Assert.Equal(parts + 5, player.CountOf(Part));
     }
 
+    /// <summary>She has been away for longer than a letter lies, and it is dated to the day on which it fell due.</summary>
+    [Fact]
+    public void What_fell_due_long_ago_waits_from_the_day_on_which_she_finds_it()
+    {
+        var player = Veteran();
+        PowerSaving.Begin(player, hours: 4);
+        player = After(player, TimeSpan.FromDays(45));
+        var letter = player.All<ProtoMail>().Single(letter => Goods.In(letter).Any(goods => goods.Id == ItemIds.OrderSpeedUp));
+        Assert.Equal(
+            (At(Start.WallClock.AddHours(4)).Milliseconds, (player.Now + TimeSpan.FromDays(30)).Milliseconds),
+            (letter.CreateTime, letter.ExpirationTime));
+    }
+
     [Fact]
     public void An_area_thanks_once_for_so_many_of_its_stars()
     {
@@ -92,7 +105,7 @@ public class LetterTests : RuleTest
         player.Count(Deed.EnemyDefeated, 41);
         player = NextWeek(player);
         var (bill, place) = (player.All<ProtoMail>().First(), player.All<ProtoMail>().Last());
-        Assert.Equal("本週熄燈 41 盞，附明細", bill.Title);
+        Assert.Equal("熄燈 41 盞，附明細", bill.Title);
         var board = Rankings.Of(player, Rankings.Might);
         var rank = board.Single(row => row.Id == player.Id).Rank;
         Assert.Equal($"第 {rank} 名（量了三次）", place.Title);
@@ -121,7 +134,7 @@ public class LetterTests : RuleTest
         MonthCard.Begin(player, new() { Days = 30 });
         for (var day = 25; day < 30; day++)
             player = After(player, new DateTime(2030, 1, 7).AddDays(day).AddHours(day % 2 == 0 ? hour : nextHour));
-        Assert.Single(player.All<ProtoMail>(), letter => letter.Title.StartsWith("船票剩 3 天"));
+        Assert.Single(player.All<ProtoMail>(), letter => letter.Title.StartsWith("月票剩 3 天"));
     }
 
     [Fact]

@@ -336,6 +336,52 @@ public class NeighbourTests : RuleTest
     }
 
     [Fact]
+    public void What_a_neighbour_has_earned_never_grows_less()
+    {
+        var player = NewPlayer();
+        (player.Profile.Level, player.Ledger.DaysPlayed, player.Ledger.DayOfHighestLevel) = (Settings.HighestLevel, 60, 15);
+        foreach (var guest in DatasManager.Gets<GuestData>())
+        {
+            var (filaments, knots) = (0L, 0L);
+            for (var day = 0; day < 10; day++)
+            {
+                player.Ledger.DaysPlayed = 60 + day;
+                player.At(Start + TimeSpan.FromDays(day), then =>
+                {
+                    Assert.True(Guests.BountyOf(then, guest) > filaments && Guests.KnotsOf(then, guest) >= knots);
+                    (filaments, knots) = (Guests.BountyOf(then, guest), Guests.KnotsOf(then, guest));
+                });
+            }
+        }
+    }
+
+    /// <summary>She listens for as long as it takes to read what was said in the last hour.</summary>
+    [Theory]
+    [InlineData(12)]
+    [InlineData(20)]
+    public void Who_comes_at_the_same_hour_each_day_hears_other_talk(int hour)
+    {
+        var player = NewPlayer();
+        HashSet<string> heard = [];
+        HashSet<(string, string)> inTurn = [];
+        var lines = 0;
+        for (var day = 0; day < 10; day++)
+        {
+            player.At(At(new DateTime(2030, 1, 7).AddDays(day).AddHours(hour)), then =>
+            {
+                var said = Gossip.Since(then, 0).Select(line => line.Content ?? "").ToList();
+                Assert.Distinct(said);
+                lines = said.Count;
+                heard.UnionWith(said);
+                inTurn.UnionWith(said.Zip(said.Skip(1)));
+            });
+        }
+
+        Assert.True(heard.Count >= 3 * lines, $"{heard.Count} lines in ten days, {lines} on one");
+        Assert.True(inTurn.Count >= 7 * lines, $"{inTurn.Count} follow each other in ten days, {lines} on one");
+    }
+
+    [Fact]
     public void Everybody_hears_the_same_talk_however_often_she_listens()
     {
         var player = NewPlayer();

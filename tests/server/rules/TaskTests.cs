@@ -130,6 +130,28 @@ public class TaskTests : RuleTest
         Refuses(ErrorCode.NotGetDailyReward, TaskOperations.GetAreaDailyMissionReward, player, new() { I32_2 = Evening });
     }
 
+    /// <summary>She leaves before the gun, and comes again after so many days. Those on which she stays away bring nothing.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(12)]
+    public void Who_comes_only_in_the_morning_finds_the_noon_gun_and_the_lamp_in_the_next_letter(int days)
+    {
+        var player = NewPlayer();
+        player = After(player, new DateTime(2030, 1, 8, 9, 0, 0));
+        var tasks = player.All<ProtoAreaDailyMission>();
+        Assert.All([Noon, Evening], task => Assert.Equal(RewardGetState.Uncompleted, tasks.Require(task).RewardState));
+
+        player.All<ProtoMail>().RemoveAll(_ => true);
+        player = After(player, new DateTime(2030, 1, 8, 9, 0, 0).AddDays(days));
+        var goods = player.All<ProtoMail>().SelectMany(Goods.In).ToList();
+        foreach (var task in (int[])[Noon, Evening])
+        {
+            var pay = Goods.In(DatasManager.Get<DailyMissionData>(task)!.DailyMissionReward).First();
+            Assert.Equal(pay.Count, goods.Where(each => each.Id == pay.Id).Sum(each => each.Count));
+        }
+    }
+
     [Fact]
     public void A_deed_counts_for_the_day_and_the_week_and_a_new_week_begins_on_Monday()
     {

@@ -58,10 +58,15 @@ public class VoyageTests : RuleTest
     public void The_board_is_never_empty_for_who_plays_past_midnight_or_answers_everybody()
     {
         var (player, _) = Board();
-        var yesterday = Offers(player);
-        player = After(player, TimeSpan.FromDays(1));
-        Assert.NotEmpty(Offers(player));
-        Assert.NotEqual(yesterday, Offers(player));
+        HashSet<string> days = [];
+        for (var day = 0; day < 4; day++)
+        {
+            Assert.NotEmpty(Offers(player));
+            days.Add(string.Join(' ', Offers(player)));
+            player = After(player, TimeSpan.FromDays(1));
+        }
+
+        Assert.NotEqual(1, days.Count);
 
         foreach (var post in player.All<ProtoExpeditionMission>().ToList())
             Server.Board.Shelve(player, post);
@@ -140,6 +145,11 @@ public class VoyageTests : RuleTest
         VoyageOperations.GetExpeditionMissionList(player);
         var first = player.All<ProtoExpeditionMission>().Single(post => post.AreaId == 1);
         Assert.Equal(Expeditions.FirstVoyage, first.Id);
+
+        // It waits for her, also if her first crew has sailed from another area.
+        player.Count(Deed.VoyageFinished);
+        player = After(player, TimeSpan.FromDays(2));
+        first = player.All<ProtoExpeditionMission>().Require(Expeditions.FirstVoyage);
         var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
         VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = first.MissionId, Str_Array = [mecha.Id] });
 

@@ -48,6 +48,7 @@ public class SeasonTests : RuleTest
         Assert.Equal(["begins"], Letters());
         player.Receive(new(Token, 3));
         player.Ledger.WonStages.Add(Stage);
+        player.At(At(new(2031, 1, 3)), then => Assert.True(season.TakesAway(then)));
 
         Turn(new(2031, 1, 3));
         Assert.Equal(["begins", "ends"], Letters());

@@ -142,6 +142,25 @@ public class SummerTests : RuleTest
         int Day() => DatasManager.Get<BikiniBackgroundData>(player.All<ProtoBikiniBackground>().First().Id)!.BikiniTaskID;
     }
 
+    /// <summary>She goes where a dot calls her, and none would call her to tasks.</summary>
+    [Fact]
+    public void A_day_that_she_has_done_without_looking_at_it_has_its_photo()
+    {
+        const int wall = 4055;
+        var player = AtTheBeach(Opening);
+        Win(player, FirstStage);
+        player.Count(Deed.PieceBuilt);
+        player.Count(Deed.EnemyDefeated, 50);
+        Moves(player, [new(SummerLine.Photo, 1)], () => SummerOperations.GetBikiniBackGroundTaskIDReward(player));
+
+        // So has one that was left like that before it counted.
+        Reporter.Turn(player, day: 10);
+        foreach (var task in player.All<ProtoBikiniBackground>())
+            task.SecondState = RewardGetState.Completed;
+        player = Later(player, Closing.AddMinutes(1));
+        Assert.Contains(player.All<ProtoMail>().SelectMany(Goods.In), goods => goods.Id == wall);
+    }
+
     [Fact]
     public void Opponents_come_one_a_day_and_the_last_one_stays_beaten()
     {

@@ -45,8 +45,8 @@ public sealed partial class StagePartData : BaseData
     public float timeLimit;
 
     /// <summary>
-    /// The order to the team that clearly wins this fight more often, as <c>./balance orders</c> finds it. A player who has lost
-    /// under another one is told so. None where it hardly matters.
+    /// The order to the team that clearly wins this fight more often, as <c>./balance orders</c> finds it. A player who sets
+    /// out or has lost under another one is told so. None where it hardly matters.
     /// </summary>
     public GroupActionMode bestOrder;
 

@@ -8,6 +8,7 @@ public sealed class AmmunitionAnimation : Component
     /// <summary>A magazine of this size or more never runs out, and is not counted.</summary>
     public const int Unlimited = 9999;
 
+    private const int LetGoText = 10073750;
     private const float OpenSeconds = 3, SecondsAfterShot = 1;
     private const float UnfoldSpeed = 7;
 
@@ -22,12 +23,19 @@ public sealed class AmmunitionAnimation : Component
     private BaseShootFSM? baseShoot;
     private float runTime, openness;
 
+    /// <summary>What stands there once the weapon is charged. Some wait for her to let go.</summary>
+    private string charged = "";
+
+    /// <summary>Of its words as they stand in the scene; 0 without any.</summary>
+    public float CaptionWidth => gauge.Active ? caption.Width * caption.Node.WorldScale.X : 0;
+
     public bool GetActive() => runTime > 0;
 
     public void Init(BaseUnit owner, BaseShootFSM shoot)
     {
         unit = owner;
         baseShoot = shoot;
+        charged = shoot.equip.equipInfo.Arm is { releaseToAttack: true } ? DataTools.GetLanguageString(LetGoText) : "STAND BY";
         Node.Active = true;
     }
 
@@ -60,7 +68,7 @@ public sealed class AmmunitionAnimation : Component
         if (isReloading)
             Show("RELOAD", Reloading, baseShoot.reloadManager.isReloading ? 1 - baseShoot.reloadManager.reloadingRatio : 0);
         else if (isCharging)
-            Show(baseShoot.AccumulatingRatio >= 1 ? "STAND BY" : "AIMING", Charge, baseShoot.AccumulatingRatio);
+            Show(baseShoot.AccumulatingRatio >= 1 ? charged : "AIMING", Charge, baseShoot.AccumulatingRatio);
         else if (isCounted)
             ShowCount(baseShoot.BulletNumber, baseShoot.MaxBulletNumber);
     }

@@ -11,7 +11,7 @@ public sealed class HelmMarks : Component
     /// <summary>The sign floats above the pilot's head, and makes room there for the magazine.</summary>
     private const float MagazineRise = 2, HelmRise = 2, HelmRiseOverMagazine = 5.2f, HelmSeconds = 0.12f;
 
-    /// <summary>Half the width of the magazine, the wider of the two, and half its height.</summary>
+    /// <summary>Half the width of the magazine's numbers, which are wider than the sign, and half its height.</summary>
     private const float HalfWidth = 2.5f, HalfHeight = 1.5f;
 
     [Part] private Node circle = null!, helm = null!;
@@ -54,9 +54,10 @@ public sealed class HelmMarks : Component
     }
 
     /// <summary>How many pixels of a mark at that place lie beneath the cards.</summary>
-    private static float HiddenByCards(Vector3 place)
+    private float HiddenByCards(Vector3 place)
     {
-        var corner = Battle.SceneCamera.WorldToScreen(place + new Vector3(-HalfWidth, HalfHeight, 0));
+        var reach = MathF.Max(HalfWidth, ammunitionAnim.CaptionWidth / 2);
+        var corner = Battle.SceneCamera.WorldToScreen(place + new Vector3(-reach, HalfHeight, 0));
 
         // They never reach the middle, and where they end takes long to find out.
         return corner.X > Screen.Width / 2f ? 0 : MathF.Max(0, Battle.instance.battleUI.changeButtonManage.EdgeAt(corner.Y) - corner.X);

@@ -74,19 +74,22 @@ public sealed class UIBuffIcon : Element, IPressHandler
     }
 }
 
-/// <summary>Shows the name of the buff whose icon is held.</summary>
+/// <summary>Shows the name of the buff whose icon is held, and what it does.</summary>
 public sealed class BuffTips : Element
 {
     private const int AuraText = 10011947;
 
-    [Part] private Label text = null!;
+    [Part] private Label text = null!, effect = null!;
 
     public void Show(UIBuffIcon icon)
     {
         var info = icon.Buff!.Info;
         var isAura = info is { IsHalo: true, IsHaloChildBuff: false };
         text.Text = isAura ? DataTools.GetLanguageString(AuraText) + info.Name : info.Name;
-        Box.At = icon.Box.At - new Vector2(0, icon.Box.Height);
+        effect.Text = BuffWords.Of(info.data, info.BuffEffectInfo.Param, icon.Buff.OverlayNumber);
+
+        // It hangs from the icon's side, and grows away from what stands there.
+        Box.At = icon.Box.At + new Vector2((Box.Pivot.X - 0.5f) * icon.Box.Width, -icon.Box.Height);
         Node.Active = true;
     }
 

@@ -10,6 +10,11 @@ public sealed class BuffData : BaseData
     /// <summary>Empty for no icon.</summary>
     [AssetName] public string BuffIcon = "";
 
+    /// <summary>
+    /// What the player reads of it, where its work lies elsewhere: in its <see cref="BuffArtEffectID"/>, or in what asks for it.
+    /// </summary>
+    [Localized] public string Words = "";
+
     public string BuffArtEffect = "";
 
     /// <summary>The BuffEffectData row that acts for it.</summary>

@@ -19,7 +19,7 @@ public sealed class ProtoMCVBase : ProtoBase, IStoredRecord
     [ProtoMember(6)] public ProtoMCVLowCostInfo? LowCostInfo { get; set; }
     [ProtoMember(7)] public ProtoMCVLeakSourceInfo? LeakSourceInfo { get; set; }
 
-    /// <summary>Rows of <see cref="InformationDesData"/>.</summary>
+    /// <summary>Rows of <see cref="InformationDesData"/>, what was heard last at the end.</summary>
     [ProtoMember(8)] public List<int> HeardStories { get; set; } = [];
 }
 

@@ -11,6 +11,9 @@ public sealed class ActivityListData : BaseData
     public string ActivityEngName = "";
     [Localized] public string ActivityDesc = "";
 
+    /// <summary>What is true once the story is over, where that differs.</summary>
+    [Localized] public string LaterDesc = "";
+
     /// <summary>What it says to a player who is there as it ends.</summary>
     [Localized] public string Farewell = "";
 

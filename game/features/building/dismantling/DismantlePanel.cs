@@ -1,3 +1,6 @@
+using Tideward.Features.Garage;
+using Tideward.Features.Strength;
+
 namespace Tideward.Features.Building;
 
 /// <summary>
@@ -6,6 +9,7 @@ namespace Tideward.Features.Building;
 public sealed class DismantlePanel : BaseUI
 {
     private const int NothingText = 10011287, ConfirmText = 10011288, SuitMark = 10011764, AccessoryMark = 10011766;
+    private const int WantedMark = 10073102, GrownMark = 10073103;
     private const int WarningText = 10011767, CeilingText = 10011768, ChosenText = 10011769;
     private const int HammerSound = 100310000;
     private const int Lesson = 7, LessonStep = 4;
@@ -27,6 +31,9 @@ public sealed class DismantlePanel : BaseUI
     private List<ProtoWidget> widgets = [];
     private List<ProtoWidget> selectWidget_list = [];
 
+    /// <summary>What she has taken out by hand, by id. No wish brings it back.</summary>
+    private HashSet<string> kept = [];
+
     /// <summary>Where parts fly to.</summary>
     public Box PartsCounter { private get; set; } = null!;
 
@@ -38,10 +45,10 @@ public sealed class DismantlePanel : BaseUI
     /// <summary>What the player wants to get rid of: by her wishes, and piece by piece. Some may be gone when she is back.</summary>
     public override object? Place
     {
-        get => (choice, levelSlider.Value, selectWidget_list.ConvertAll(piece => piece.Id));
+        get => (choice, levelSlider.Value, selectWidget_list.ConvertAll(piece => piece.Id), kept);
         set
         {
-            (choice, var ceiling, var chosen) = ((DismantleChoice, float, List<string>))value!;
+            (choice, var ceiling, var chosen, kept) = ((DismantleChoice, float, List<string>, HashSet<string>))value!;
             levelSlider.Value = ceiling;
             selectWidget_list = [.. chosen.Select(id => widgets.Find(piece => piece.Id == id)).OfType<ProtoWidget>()];
             ShowFilters();
@@ -52,6 +59,12 @@ public sealed class DismantlePanel : BaseUI
     public Node? CellOf(ProtoWidget? piece) => loopList.Seek(piece);
 
     public void RefreshChaijie()
+    {
+        kept = [];
+        OfferAnew();
+    }
+
+    private void OfferAnew()
     {
         choice = new();
         selectWidget_list = [];
@@ -94,14 +107,16 @@ public sealed class DismantlePanel : BaseUI
 
     private static IEnumerable<string> MarksOf(ProtoWidget piece)
     {
-        if (piece.QualityType >= WidgetQualityType.SSR)
-            yield return $"<color=#C9651B>[{piece.QualityType}] </color>";
-        if (piece.QualityType == WidgetQualityType.SR)
-            yield return "<color=#8A4FD0>[SR] </color>";
+        if (UGUITools.GetPreciousMark((ItemQualityType)piece.QualityType) is { } quality)
+            yield return quality;
         if (DismantleChoice.IsOfOwnSuit(piece))
             yield return DataTools.GetLanguageString(SuitMark);
         if (DismantleChoice.RowOf(piece)?.EquipType == EquipType.Accessory)
             yield return DataTools.GetLanguageString(AccessoryMark);
+        if (UnusedStrength.Of(WayUp.FirstTeam).Wants(piece))
+            yield return DataTools.GetLanguageString(WantedMark);
+        if (piece.HasGrown())
+            yield return DataTools.GetLanguageString(GrownMark);
     }
 
     private static void ShowReward(BackPackCell cell, int item, int count)
@@ -123,7 +138,7 @@ public sealed class DismantlePanel : BaseUI
     private void Filter(Action change)
     {
         change();
-        selectWidget_list = choice.Of(widgets);
+        selectWidget_list = choice.Of(widgets).FindAll(piece => !kept.Contains(piece.Id));
         ShowFilters();
         ShowChoice();
     }
@@ -164,12 +179,17 @@ public sealed class DismantlePanel : BaseUI
     private void CellDataChange(BackPackCell cell, ProtoWidget piece)
     {
         cell.Refresh(piece);
+        cell.Node.Find("precious")!.Active = IsPrecious(piece);
         var place = selectWidget_list.IndexOf(piece);
         cell.Node.Find("select_")!.Active = cell.button.Selected = place >= 0;
         cell.Node.Require<Label>("select_/fenjieIndexTxt").SetNumber(place + 1);
         cell.button.OnSwitch = _ =>
         {
             Flip(selectWidget_list, piece);
+            if (!selectWidget_list.Contains(piece))
+                kept.Add(piece.Id);
+            else
+                kept.Remove(piece.Id);
             ShowChoice();
         };
     }
@@ -219,7 +239,7 @@ public sealed class DismantlePanel : BaseUI
             }
         }
 
-        RefreshChaijie();
+        OfferAnew();
         if (gained.Count > 0)
             OLUIPage.ShowPage<AwardAlertPage>(Merge(gained));
     }

@@ -105,7 +105,10 @@ public sealed partial class ChapterPage
         var isHere = wanted?.AreaID == UICommonData.areaId;
         SelectTask(isHere ? chapterMap.taskLevels!.GetByStage(wanted!, autoCreate: false) : null);
         if (wanted is not null && !isHere)
+        {
+            using var byItself = default(Deed).GoOn();
             OfferArea(StageElsewhereText, wanted);
+        }
 
         if (readiness is not null)
             CameraLocater(focus: true);

@@ -7,7 +7,7 @@ namespace Tideward.Features.Chapters;
 /// <summary>The last checks before a stage, and the choice of who goes.</summary>
 public static class StageStart
 {
-    private const int BagFullText = 10014130, MakeRoomText = 10011545;
+    private const int BagFullText = 10014130, MakeRoomText = 10011545, ToTheWorksText = 10021036, GoOnText = 10073101;
     private const int LunchText = 10019178;
     private const int DungeonLockedText = 10011546;
     private const int DungeonNotOpenText = 10013462;
@@ -76,15 +76,15 @@ public static class StageStart
     }
 
     /// <summary>
-    /// Before a challenge the player can make room for what it brings. If she would rather not, it goes on all the same.
+    /// Before a challenge the player can make room for what it brings, go on all the same, or stay where she is.
     /// </summary>
     public static void OfferRoom(Action goOn)
     {
         if (DataTools.AreStoresFull)
         {
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(MakeRoomText), cancel: "",
-                okEvent: _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab), cancelEvent: _ => goOn());
+                GetLanguageString(MakeRoomText), ok: GetLanguageString(ToTheWorksText), cancel: GetLanguageString(GoOnText),
+                okEvent: _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab), cancelEvent: _ => goOn(), wayOut: () => { });
         }
         else
         {

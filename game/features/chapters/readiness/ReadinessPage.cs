@@ -48,13 +48,12 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         ui.returnButton.OnClick = _ => StepBack();
         ui.giveupButton.OnClick = _ => shown.GiveUp?.Invoke();
         ui.placeTapped = place => shown.Rearrange(ui.Chosen, place);
+
+        // She puts the page away by starting from it, and wants it back at once.
         ui.showMessageToggle.Changed += isOn =>
         {
-            // The page only shows how it stands.
-            if (isOn == shown.DoNotShowThis)
-                return;
-            shown.DoNotShowThis = isOn;
-            ui.KeepTeam(shown);
+            if (!isOn)
+                shown.DoNotShowThis = false;
         };
     }
 
@@ -140,6 +139,8 @@ public class ReadinessPage : OLUIPage<ReadinessUI>
         if (hasStarted)
             return;
         hasStarted = true;
+        if (ui.showMessageToggle.IsOn)
+            shown.PutAway(ui.Chosen);
         shown.Start(ui.Chosen, Stay);
     }
 

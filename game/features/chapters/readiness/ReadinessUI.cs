@@ -26,6 +26,7 @@ public sealed class ReadinessUI : BaseUI
     [Part] private RawImageLoader playerRawImage = null!;
     [Part("CountDown")] private CountDown countDown = null!;
     [Part] private Node enough = null!, unguarded = null!;
+    [Part] private OrderTip orderTip = null!;
     [Part("Note", Optional = true)] private HandoverNote? note = null;
     [Part] private ScrollView dropoutScrollRect = null!;
     [Part] private BackPackCell dropoutItemTemplate = null!;
@@ -43,11 +44,19 @@ public sealed class ReadinessUI : BaseUI
     public int TeamPower { get; private set; }
     public int RecommendedPower { get; private set; }
 
-    /// <summary>A count that the player has stopped stays so, though she has only looked into the hangar.</summary>
+    /// <summary>
+    /// Whether the page is to be put away once the player starts, and whether she has stopped the count. Either stays so, though she has
+    /// looked into the hangar.
+    /// </summary>
     public override object? Place
     {
-        get => countDown.cancel ? true : null;
-        set => countDown.Cancel();
+        get => (showMessageToggle.IsOn, countDown.cancel);
+        set
+        {
+            (showMessageToggle.IsOn, var isStopped) = ((bool, bool))value!;
+            if (isStopped)
+                countDown.Cancel();
+        }
     }
 
     /// <summary>A power as on a counter: seven places, of which the unused ones are faint.</summary>
@@ -68,7 +77,7 @@ public sealed class ReadinessUI : BaseUI
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
                 unguarded.Active = shown.CanRearrange && TeamPower < RecommendedPower && IsUnguarded(teams[index]);
-                KeepTeam(shown);
+                orderTip.Show(shown, teams[index]);
             },
             first: PlaceOf(ReadinessPage.NextTeam.Stage == shown.Stage.ID ? ReadinessPage.NextTeam.Team : shown.StandingTeam));
         ReadinessPage.NextTeam = default;
@@ -94,13 +103,6 @@ public sealed class ReadinessUI : BaseUI
         var battles = shown.Battles;
         Offer(battleTabs, [.. battles.Select((_, index) => $"{index + 1}")], index => RefreshEnemy(shown, battles[index]));
         ShowFaces(battles.Select(battle => battle.Face));
-    }
-
-    /// <summary>If the page is put away, the team that was chosen last goes without it.</summary>
-    public void KeepTeam(Readiness shown)
-    {
-        if (shown.DoNotShowThis)
-            shown.StandingTeam = Chosen.Number;
     }
 
     protected override void OnStep()

@@ -110,7 +110,8 @@ public sealed class EventsPanel : BaseUI
     {
         activityImage.AssetName = activity.ResourcesName;
         (nameText.Text, latinText.Text) = (activity.ActivityName, activity.ActivityEngName);
-        (datesText.Text, descriptionText.Text) = (activity.Dates, activity.ActivityDesc);
+        datesText.Text = activity.Dates;
+        descriptionText.Text = DataTools.IsStoryOver && activity.LaterDesc != "" ? activity.LaterDesc : activity.ActivityDesc;
         calendarLead.Text = CalendarLead.Text;
     }
 }

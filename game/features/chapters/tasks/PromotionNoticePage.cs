@@ -10,6 +10,9 @@ public sealed class PromotionNoticePage : OLUIPage<PromotionNoticeUI>
         destoryOnDisable = true;
     }
 
+    /// <summary>It comes while she chooses a stage.</summary>
+    protected override bool IsCalled => false;
+
     public override void StepBack() => ClosePage(this);
 
     public override void StepOn() => ui.bgButton.Press();

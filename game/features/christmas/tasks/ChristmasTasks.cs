@@ -106,7 +106,7 @@ public sealed class ChristmasTask : Component
         {
             if (rewardImage.Active)
                 claim(task.Id);
-            else
+            else if (RewardRow.IsOver())
                 GoTo(row.ChristmasTaskType);
         };
     }

@@ -115,16 +115,15 @@ public sealed class FeedingState : LoopState
 
     private void AskToFeed()
     {
-        var (marks, hasGrown) = (DismantlePanel.WarningFor(widgetMatList), widgetMatList.Exists(piece => piece.HasGrown()));
-        if (marks.Length == 0 && !hasGrown)
+        if (DismantlePanel.WarningFor(widgetMatList) is not { Length: > 0 } marks)
         {
             PayAndFeed();
             return;
         }
 
-        var precious = marks.Length > 0 ? DataTools.GetLanguageString(PreciousText, marks) : "";
+        var lost = widgetMatList.Exists(piece => piece.HasGrown()) ? GrownText : UsedUpText;
         UGUITools.ShowGeneralAlter(
-            precious + DataTools.GetLanguageString(hasGrown ? GrownText : UsedUpText), cancel: "", okEvent: _ => PayAndFeed());
+            DataTools.GetLanguageString(PreciousText, marks) + DataTools.GetLanguageString(lost), cancel: "", okEvent: _ => PayAndFeed());
     }
 
     private void PayAndFeed() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(

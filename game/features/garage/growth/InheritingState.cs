@@ -8,6 +8,7 @@ public sealed class InheritingState : LoopState
     private const int InheritText = 10013535, NoneFitsText = 10070105;
     private const int OtherPlaceText = 10013523, WornText = 10013528, PlainerText = 10013529, LockedText = 10013527;
     private const int ResultText = 10013536, WindowsText = 10013537, UsedUpText = 10013538;
+    private const int PerfectText = 10073107;
 
     [Part] private Toggle btn_perfect = null!;
     [Part] private Button btn_widgetInherit = null!;
@@ -116,19 +117,14 @@ public sealed class InheritingState : LoopState
 
     private void StartWidgetInherit()
     {
-        if (material is null)
+        if (material is null || (isPerfectInherit && !PerfectCost.IsHeldOrTell()))
             return;
-        if (!isPerfectInherit)
-        {
-            var words = new[] { ResultText, WindowsText, UsedUpText }.Select(DataTools.GetLanguageString).ToArray();
-            UGUITools.ShowGeneralAlter(
-                $"{words[0]}{HandOver.StoreysOf(material, perfect: false) + 1}{words[1]}{material.ModuleLevel}{words[2]}",
-                cancel: "", okEvent: _ => Run(WidgetInherit(material)));
-        }
-        else if (PerfectCost.IsHeldOrTell())
-        {
-            Run(WidgetInherit(material));
-        }
+        var words = new[] { ResultText, WindowsText, UsedUpText }.Select(DataTools.GetLanguageString).ToArray();
+        UGUITools.ShowGeneralAlter(
+            isPerfectInherit
+                ? DataTools.GetLanguageString(PerfectText, PerfectCost.Name, PerfectCost.Count)
+                : $"{words[0]}{HandOver.StoreysOf(material, perfect: false) + 1}{words[1]}{material.ModuleLevel}{words[2]}",
+            cancel: "", okEvent: _ => Run(WidgetInherit(material)));
     }
 
     private IEnumerator<Wait> WidgetInherit(ProtoWidget given)

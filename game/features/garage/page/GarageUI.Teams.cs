@@ -3,7 +3,7 @@ namespace Tideward.Features.Garage;
 // The teams that are formed here: the player's own, or some that exist for one occasion only.
 public sealed partial class GarageUI
 {
-    private const int NoSuchTeamText = 10011106, LastOfFirstTeamText = 10010884;
+    private const int NoSuchTeamText = 10011106, LastOfFirstTeamText = 10010884, LeftPlaceText = 10073201;
 
     private readonly Dictionary<int, ProtoBattleGroup> tempBattleGroup = [];
 
@@ -75,6 +75,8 @@ public sealed partial class GarageUI
         var teams = GetBattleGroups().Where(team => isFriendMode == (team.Key == DataCenter.FriendTeam)).ToList();
         var shown = teams.FindIndex(team => team.Key == currentActiveTeam);
         var after = TeamBays.Place([.. teams.Select(team => team.Value.WidgetGroups)], shown, mecha, bay);
+        var left = teams.FindIndex(team => team.Value.WidgetGroups.Contains(mecha));
+        var leavesGap = left >= 0 && left != shown && Count(after[left]) < Count(teams[left].Value.WidgetGroups);
         if (!isFriendMode && !IsTempBattleGroup && after[teams.FindIndex(team => team.Key == 1)].All(id => id == ""))
         {
             Refuse(LastOfFirstTeamText);
@@ -98,6 +100,13 @@ public sealed partial class GarageUI
         }
 
         done();
+        if (leavesGap)
+        {
+            UGUITools.ShowFloatWords(
+                DataTools.GetLanguageString(LeftPlaceText, DatasManager.Get<GirlData>(girlId)!.Name, teams[left].Key));
+        }
+
+        static int Count(IEnumerable<string> bays) => bays.Count(id => id != "");
     }
 
     /// <summary>The number of the team in which a pilot stands, among those that are formed here; 0 for none.</summary>

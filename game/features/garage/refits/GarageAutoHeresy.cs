@@ -27,6 +27,23 @@ public sealed class GarageAutoHeresy
         Game.instance.Run(Repeat(widgetID, refindAttributeIndex, successCallBack));
     }
 
+    /// <summary>
+    /// The best of the results that wait for an attribute, if it is worth more than what the piece has: one that cannot be better comes
+    /// before one that is only higher. Null if none is good.
+    /// </summary>
+    public static ProtoAttribute? GoodResult(ProtoWidget piece, int index)
+    {
+        var now = piece.DeputyAttributes[index];
+        return piece.RefineAttributes.GetValueOrDefault(index)?.Where(result => IsHigher(result) || (IsAtBest(result) && !IsSame(result)))
+            .MaxBy(result => (IsAtBest(result), IsHigher(result), result.AttributeValue));
+
+        bool IsHigher(ProtoAttribute result) =>
+            result.AttributeName == now.AttributeName && result.AttributeValue > now.AttributeValue;
+
+        bool IsSame(ProtoAttribute result) =>
+            result.AttributeName == now.AttributeName && result.AttributeValue == now.AttributeValue;
+    }
+
     /// <summary>After the roll that is under way. Holding S does the same.</summary>
     public void Stop() => stops = true;
 
@@ -61,18 +78,10 @@ public sealed class GarageAutoHeresy
         }
     }
 
-    /// <summary>Of several good results it keeps the best, and one that cannot be better before one that is only higher.</summary>
     private bool CheckGood(string widgetID, int index)
     {
         var piece = DataCenter.Data.Widgets[widgetID];
-        var now = piece.DeputyAttributes[index];
-        var results = piece.RefineAttributes[index];
-        var best = results.Where(result => IsAtBest(result) || IsHigher(result))
-            .MaxBy(result => (IsAtBest(result), IsHigher(result), result.AttributeValue));
-        Found = best is null ? null : (widgetID, index, results.IndexOf(best));
-        return best is not null;
-
-        bool IsHigher(ProtoAttribute result) =>
-            result.AttributeName == now.AttributeName && result.AttributeValue > now.AttributeValue;
+        Found = GoodResult(piece, index) is { } best ? (widgetID, index, piece.RefineAttributes[index].IndexOf(best)) : null;
+        return Found is not null;
     }
 }

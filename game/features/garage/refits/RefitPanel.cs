@@ -12,6 +12,7 @@ public sealed class RefitPanel : Component
     private const int TakeText = 10021029, ChooseText = 10021026, NothingText = 10021034;
     private const int PlaceText = 10013539, RollText = 10013544, GoOnText = 10013540;
     private const int GoOnWithoutEnd = 10070511, HaltText = 10070512, RollOnText = 10070531;
+    private const int GiveUpText = 10073100;
 
     private static readonly Color Chosen = Color.FromHex(0xCFE6E4), Waiting = Color.FromHex(0xFFE08A);
 
@@ -74,9 +75,15 @@ public sealed class RefitPanel : Component
             button.Price = Payment.Goods;
         btn_question3.OnClick = _ => OLUIPage.ShowPage<RefineAttributeHelpAlertPage>();
         btn_addRefine.OnClick = _ => Ask(PlaceText, Place, () => Run(AddPlace()));
-        btn_refineExpend1.OnClick = btn_refineExpend2.OnClick = _ => AskOnce(
-            RollText, UICommonData.refineAttributeTip, asks => UICommonData.refineAttributeTip = asks, () => Run(RollAnew()));
-        btn_completeRefine.OnClick = _ => Run(Settle());
+        btn_refineExpend1.OnClick = btn_refineExpend2.OnClick = _ => GiveUpResults(() => AskOnce(
+            RollText, UICommonData.refineAttributeTip, asks => UICommonData.refineAttributeTip = asks, () => Run(RollAnew())));
+        btn_completeRefine.OnClick = _ =>
+        {
+            if (chosenResult == Keep)
+                GiveUpResults(() => Run(Settle()));
+            else
+                Run(Settle());
+        };
         btn_auto.OnSwitch = _ => SwitchAutomatic();
     }
 
@@ -216,6 +223,15 @@ public sealed class RefitPanel : Component
             go();
     }
 
+    /// <summary>The results that wait are lost with whatever comes next, so nobody gives a good one up without having read it.</summary>
+    private void GiveUpResults(Action go)
+    {
+        if (GarageAutoHeresy.GoodResult(Piece, refindAttributeIndex) is null)
+            go();
+        else
+            UGUITools.ShowGeneralAlter(Say(GiveUpText), cancel: "", okEvent: _ => go());
+    }
+
     private IEnumerator<Wait> AddPlace()
     {
         var adding = ServerManager.AddWidgetRefinePosition(id);
@@ -252,16 +268,19 @@ public sealed class RefitPanel : Component
         if (autoHeresy.IsRunning)
             autoHeresy.Stop();
         else
-            AskOnce(RollOnText, UICommonData.refineOnAndOnTip, asks => UICommonData.refineOnAndOnTip = asks, () =>
-            {
-                autoHeresy.Start(id, refindAttributeIndex, () =>
-                {
-                    if (IsGone || !Node.ActiveInTree)
-                        return;
-                    Refresh();
-                    Changed?.Invoke();
-                });
-                Refresh();
-            });
+            GiveUpResults(() => AskOnce(
+                RollOnText, UICommonData.refineOnAndOnTip, asks => UICommonData.refineOnAndOnTip = asks, RollOnAndOn));
+    }
+
+    private void RollOnAndOn()
+    {
+        autoHeresy.Start(id, refindAttributeIndex, () =>
+        {
+            if (IsGone || !Node.ActiveInTree)
+                return;
+            Refresh();
+            Changed?.Invoke();
+        });
+        Refresh();
     }
 }

@@ -59,7 +59,7 @@ public sealed class SupplyBar : Component
         if (way == SupplyWay.Light)
             LightWanted?.Invoke();
         else if (room is not null)
-            OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos));
+            OLUIPage.ShowPage<BaseCarRoomPage>(new RoomStaffing(room.RoomPos, IsShift: true));
     }
 }
 

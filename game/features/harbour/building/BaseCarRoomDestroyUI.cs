@@ -36,7 +36,7 @@ public sealed class BaseCarRoomDestroyUI : RoomPanel
     public override void StepOn() { }
 
     protected override void OnCreate() => btnDestroy.OnClick = _ => UGUITools.ShowGeneralAlter(
-        $"{DataTools.GetLanguageString(AskText, Room!.Row()!.RoomName)}\n{BaseCarManager.FateOfWork(Room!)}".TrimEnd(), cancel: "",
+        BaseCarManager.AskForRoom(AskText, Room!), cancel: "",
         okEvent: _ => ui.Send(ServerManager.MCVDestroyRoom(Pos), () =>
         {
             ui.ShowWork();

@@ -6,7 +6,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
     private const int CaptionText = 10070206, ResultText = 10070207;
     private const int TooFewText = 10013252, HurryText = 10013249, IsUpgradedText = 10013247;
     private const int OpposedText = 10013245, PossibleText = 10013246, RunningText = 10013208, OpponentText = 10051008;
-    private const int AskedForText = 10070242;
+    private const int AskedForText = 10070242, AskText = 10073104;
 
     [Part] public BuildPlan plan = null!;
     [Part] private RebuildCell[] targets = [];
@@ -60,6 +60,7 @@ public sealed class BaseCarRoomRebuildUI : RoomPanel
                 : OpponentOf(chosen) is { } opponent
                     ? DataTools.GetLanguageString(OpponentText, opponent.RoomName)
                 : null,
+            Question = room.RoomLevel > 1 ? BaseCarManager.AskForRoom(AskText, room) : null,
             Begin = () => ServerManager.MCVReformRoom(Pos, chosen.DesRoom),
             Hurry = () => ServerManager.FastCompleteMCVReformRoom(Pos),
             Complete = () => ServerManager.CompleteMCVReformRoom(Pos),

@@ -19,6 +19,9 @@ public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes
     /// <summary>Anything else that prevents it.</summary>
     public string? Obstacle { get; init; }
 
+    /// <summary>Asked before it begins, if something is lost by it.</summary>
+    public string? Question { get; init; }
+
     public TimeSpan Left => TimeSpan.FromMinutes(Minutes) - (Start is { } start ? DataTools.DeltaTime(start) : TimeSpan.Zero);
 
     /// <summary>Why it cannot begin.</summary>
@@ -69,14 +72,18 @@ public sealed class BuildPlan : Component
         {
             if (build.Objection is { } objection)
                 UGUITools.ShowGeneralAlter(objection);
+            else if (build.Question is { } question)
+                UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: Begin(build));
             else
-                ui.Send(build.Begin(), () => Game.Play(BeginSound));
+                Begin(build)(btnUpgrade);
         };
         btnComplete.OnClick = _ => ui.Send(build.Complete(), build.Done);
         btnSpeedup.OnClick = _ => UGUITools.ShowGeneralAlter(
             $"{DataTools.GetLanguageString(PriceText)}{Price}{DataTools.GetLanguageString(build.HurryText)}", cancel: "",
             okEvent: _ => Hurry());
     }
+
+    private Action<Button> Begin(Build build) => _ => ui.Send(build.Begin(), () => Game.Play(BeginSound));
 
     private void Hurry() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
         Action, new Dictionary<int, int> { [ItemIds.Diamonds] = Price }, () => ui.Send(build.Hurry(), build.Done));

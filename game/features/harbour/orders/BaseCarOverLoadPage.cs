@@ -19,7 +19,7 @@ public sealed class BaseCarOverLoadPage : OLUIPage<BaseCarOverLoadUI>
 
 public sealed class BaseCarOverLoadUI : BaseUI
 {
-    private const int StoppedText = 10013173, NoneText = 10010906;
+    private const int StoppedText = 10013173, NoneText = 10011616;
     private const int MinutesInHour = 60;
 
     [Part] public Button btnAddMinite = null!, btnUse = null!;
@@ -102,7 +102,7 @@ public sealed class BaseCarOverLoadUI : BaseUI
         if (Room?.RunningOrder() is not { } order || IsOver)
             OLUIPage.ClosePage(page);
         else if (curUseNum == 0)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoneText));
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoneText, itemName.Text));
         else if (Room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(StoppedText));
         else

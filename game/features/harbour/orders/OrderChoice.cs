@@ -6,7 +6,7 @@ namespace Tideward.Features.Harbour;
 /// </summary>
 public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
 {
-    private const int TooLittleText = 10010906, CollectFirstText = 10013500, OtherCountText = 10013501, OtherOrderText = 10013239;
+    private const int TooLittleText = 10011616, CollectFirstText = 10013500, OtherCountText = 10013501, OtherOrderText = 10013239;
     private const int NeedsText = 10051014, AllText = 10070215;
     private const float CellsPerSecond = 30, HammerWidth = 34;
 
@@ -220,8 +220,8 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         var current = Room.OpenOrder();
         if (!IsRadio && BaseCarManager.GetOrderOverCount(Room) > 0)
             Tell(CollectFirstText);
-        else if (CostOfNew().Any(cost => HeldFor(cost.Id) < cost.Count))
-            Tell(TooLittleText);
+        else if (CostOfNew().FirstOrDefault(cost => HeldFor(cost.Id) < cost.Count) is { Id: > 0 and var lacking })
+            Tell(TooLittleText, DatasManager.Get<ItemData>(lacking)?.Name);
         else if (hasAgreed || current is null || IsRadio)
             Send();
         else
@@ -239,7 +239,8 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
         request.successAction = _ => Leave();
     }
 
-    private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+    private static void Tell(int text, string? item = null) =>
+        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text, item));
 }
 
 /// <summary>An order that could be given.</summary>

@@ -85,8 +85,8 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         Pos = data switch { int pos => pos, RoomStaffing staffing => staffing.Pos, _ => Pos };
         GirlsExchangeUI.Node.Active = selectOrderUI.Node.Active = false;
         ShowWork();
-        if (data is RoomStaffing)
-            GirlsExchangeUI.Show(BaseCarManager.GetProtoMCVRoomByPos(Pos)!);
+        if (data is RoomStaffing { IsShift: var isShift })
+            GirlsExchangeUI.Show(BaseCarManager.GetProtoMCVRoomByPos(Pos)!, isShift);
     }
 
     /// <summary>Updates everything from the records.</summary>

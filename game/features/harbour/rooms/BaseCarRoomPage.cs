@@ -1,7 +1,11 @@
 namespace Tideward.Features.Harbour;
 
 /// <summary>The room at a place, with its crew list open.</summary>
-public sealed record RoomStaffing(int Pos);
+/// <param name="Pos">The place.</param>
+/// <param name="IsShift">
+/// Whether the next shift is chosen already. Once the player has agreed, she is where she came from.
+/// </param>
+public sealed record RoomStaffing(int Pos, bool IsShift = false);
 
 /// <summary>One room of the base: shown with its place, or with a <see cref="RoomStaffing"/>.</summary>
 public sealed class BaseCarRoomPage : OLUIPage<BaseCarRoomDetailUI>

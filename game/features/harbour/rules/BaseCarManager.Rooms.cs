@@ -33,12 +33,12 @@ public static partial class BaseCarManager
     }
 
     /// <summary>
-    /// What the radio will tell with an order: something that the player has not heard yet, if there is anything.
+    /// What the radio will tell with an order: something that the player has not heard yet, or else what she has heard longest ago.
     /// </summary>
     public static InformationDesData? GetInformationCfgByOrderID(int orderId)
     {
         var rows = Array.FindAll(DatasManager.Gets<InformationDesData>(), row => row.OrderId == orderId);
-        return Array.Find(rows, row => Model.MCVData?.HeardStories.Contains(row.ID) != true) ?? rows.FirstOrDefault();
+        return rows.MinBy(row => Model.MCVData?.HeardStories.LastIndexOf(row.ID));
     }
 
     public static ItemData? GetMustAwardFirstItemData(int awardId) =>
@@ -130,6 +130,10 @@ public static partial class BaseCarManager
         const int handedOver = 10057002;
         return room.Orders().Count > 0 || room.Store().Values.Sum() > 0 ? DataTools.GetLanguageString(handedOver) : "";
     }
+
+    /// <summary>The question before a room goes, with all that was built there.</summary>
+    public static string AskForRoom(int question, ProtoMCVRoom room) =>
+        $"{DataTools.GetLanguageString(question, room.Row()!.RoomName)}\n{FateOfWork(room)}".TrimEnd();
 
     /// <summary>How much time the orders of a room had left when it stopped.</summary>
     public static TimeSpan GetRoomStopStateDurTime(long stopTime, TimeSpan total, ProtoMCVRoomOrder order) =>

@@ -61,6 +61,17 @@ public static partial class BaseCarManager
         && SupplyFrom(room) is var supply && Uncollected(supply) == 0 && HoursLeft(supply) < (IsDry ? 1 : ManyHours)
         && HasRelief(room));
 
+    /// <summary>
+    /// Whom the strip would send there: the most rested, as many as work there now, or to bed those who are too tired for their work.
+    /// </summary>
+    public static List<ProtoGirl> NextShift(ProtoMCVRoom room)
+    {
+        var (row, staff) = (room.Row()!, room.Staff());
+        return row.RoomFunction == EBaseCarRoomClassify.eRoomRest
+            ? [.. staff.Concat(WornOutRooms.SelectMany(Staff).OrderBy(static pilot => pilot.Energy)).Take(room.LevelRow()!.GirlNumLimit)]
+            : [.. SortForRoom(ReliefFor(room), row, [], kind: 0, descending: true).Take(Math.Max(1, staff.Count))];
+    }
+
     /// <summary>The supply that is made there; 0 for none.</summary>
     private static int SupplyFrom(ProtoMCVRoom room) =>
         DatasManager.TryGet1<MCVRoomFunctionData>(room.LevelRow()?.ProduceFunction ?? 0)?.ProduceItemId ?? 0;
@@ -73,12 +84,14 @@ public static partial class BaseCarManager
     /// Whom sleep has not yet given half of her energy would soon be called off again, and never be rested. In a base that has run dry
     /// everybody can help who isn't making supplies, however tired.
     /// </summary>
-    private static bool HasRelief(ProtoMCVRoom room) => IsDry
-        ? Ashore().Exists(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos)
+    private static IEnumerable<ProtoGirl> ReliefFor(ProtoMCVRoom room) => IsDry
+        ? Ashore().Where(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos)
             is not { ProduceSourceInfo: not null, ProduceStatus: (int)EBaseCarRoomProduceStatus.eWork })
         : GetGirlListIsFree().Concat(GetGirlListInRest().Where(static pilot => pilot.Energy * 2 >= pilot.EnergyLimit()))
             .Concat(Ashore().Where(static pilot => GetProtoMCVRoomByPos(pilot.RoomPos) is { ProduceOrderInfo.OrderList.Count: 0 }))
-            .Any(pilot => pilot.Energy >= room.WorkEnergy());
+            .Where(pilot => pilot.Energy >= room.WorkEnergy());
+
+    private static bool HasRelief(ProtoMCVRoom room) => ReliefFor(room).Any();
 
     /// <summary>Somebody could work there, if she didn't fight.</summary>
     private static bool HasReliefInATeam(ProtoMCVRoom room) => GetGirlListInTeam().Exists(pilot => pilot.Energy >= room.WorkEnergy());

@@ -27,19 +27,19 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
     private int pos;
     private MCVRoomData roomCfg = null!;
     private int currentSortTypeIndex;
-    private bool descend;
+    private bool descend, isShift;
 
     public bool girlSelected => chosen.Count > 0;
 
     public int girlListCount => chosen.Count;
 
-    /// <summary>Whom the player looks at, or nobody, the chosen pilots, and how the list is sorted.</summary>
+    /// <summary>Whom the player looks at, or nobody, the chosen pilots, how the list is sorted, and where it leads.</summary>
     public override object? Place
     {
-        get => (selectedGirlInfo.Shown, chosen.ToArray(), first, currentSortTypeIndex, descend);
+        get => (selectedGirlInfo.Shown, chosen.ToArray(), first, currentSortTypeIndex, descend, isShift);
         set
         {
-            (var shown, var pilots, first, currentSortTypeIndex, descend) = ((int, int[], int[], int, bool))value!;
+            (var shown, var pilots, first, currentSortTypeIndex, descend, isShift) = ((int, int[], int[], int, bool, bool))value!;
             if (DataCenter.Data.Girls.TryGetValue(shown, out var looked))
                 selectedGirlInfo.Show(looked, roomCfg);
             chosen.Clear();
@@ -60,16 +60,18 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
 
     private bool IsForRest => roomCfg.RoomFunction == EBaseCarRoomClassify.eRoomRest;
 
-    public void Show(ProtoMCVRoom room)
+    /// <param name="room">For which the crew is chosen.</param>
+    /// <param name="isShift">Proposes who goes there next, and leaves the room with the player's yes.</param>
+    public void Show(ProtoMCVRoom room, bool isShift = false)
     {
-        (pos, roomCfg) = (room.RoomPos, room.Row()!);
+        (pos, roomCfg, this.isShift) = (room.RoomPos, room.Row()!, isShift);
 
         // For a rest room, the tired pilots come first.
         (currentSortTypeIndex, descend) = IsForRest
             ? (0, false)
             : (DataTools.GetLocalStorageSort(SortKind), DataTools.GetLocalStorageＤescend(SortKind));
         chosen.Clear();
-        chosen.AddRange(room.Staff().Select(pilot => pilot.Id));
+        chosen.AddRange((isShift ? BaseCarManager.NextShift(room) : room.Staff()).Select(pilot => pilot.Id));
         Node.Active = true;
         selectedGirlInfo.Node.Active = false;
         ui.Cover(true);
@@ -170,8 +172,12 @@ public sealed class BaseCarGirlsExchangeUI : BaseUI
         btnConfirm.Interactable = !chosen.ToHashSet().SetEquals(Room.DispatchedGirls.Keys);
     }
 
-    private void ConfirmSelectedGirls() =>
-        ServerManager.MCVDispatchGirl(Room.RoomPos, [.. chosen]).successAction = _ => Leave();
+    private void ConfirmSelectedGirls() => ServerManager.MCVDispatchGirl(Room.RoomPos, [.. chosen]).successAction = _ =>
+    {
+        Leave();
+        if (isShift)
+            ui.btnBack.Press();
+    };
 
     private void Leave()
     {

@@ -7,6 +7,7 @@ namespace Tideward.Features.Items;
 public sealed partial class BackPackPageUI
 {
     private const int NothingChosenText = 10010764, NotForSaleText = 10011581, ForPilotsText = 10011579, ShareText = 10011580;
+    private const int PreciousText = 10073105, SellText = 10073106;
     private const int NoRoomForBoxText = 10056012, RoomForSomeText = 10056013;
     private const float CellHideSeconds = 0.15f, LandingSeconds = 0.5f, CellMoveSeconds = 0.25f;
 
@@ -36,7 +37,7 @@ public sealed partial class BackPackPageUI
         btn_piliangchushou.OnClick = _ => BeginBatch();
         btn_quxiao_chushoupl.OnClick = _ => QuxiaoChushouPl();
         btn_quechushoupiliang.Price = Payment.Goods;
-        btn_quechushoupiliang.OnClick = _ => Run(SellBatch());
+        btn_quechushoupiliang.OnClick = _ => AskToSellBatch();
     }
 
     private void Dismantle(ProtoWidget piece)
@@ -83,10 +84,14 @@ public sealed partial class BackPackPageUI
         }
     }
 
+    /// <summary>It begins with the stack that she has chosen, if she has.</summary>
     private void BeginBatch()
     {
         isPiliang = true;
-        RefreshPiliangChuShou((ProtoItem)Selected!);
+        if (isHerChoice)
+            RefreshPiliangChuShou((ProtoItem)Selected!);
+        else
+            ShowBatch();
     }
 
     private void LeaveBatch()
@@ -125,14 +130,22 @@ public sealed partial class BackPackPageUI
         loopList.Refresh();
     }
 
+    private void AskToSellBatch()
+    {
+        var marks = string.Concat(selectItem_list
+            .Select(id => UGUITools.GetPreciousMark(DatasManager.Get<ItemData>(id)!.ItemQualityType)).Distinct());
+        if (selectItem_list.Count == 0)
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingChosenText));
+        else if (marks.Length > 0)
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(PreciousText, marks), ok: DataTools.GetLanguageString(SellText), cancel: "",
+                okEvent: _ => Run(SellBatch()));
+        else
+            Run(SellBatch());
+    }
+
     private IEnumerator<Wait> SellBatch()
     {
-        if (selectItem_list.Count == 0)
-        {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingChosenText));
-            yield break;
-        }
-
         var sold = loopList.data!.Cast<object>()
             .Where(thing => thing is ProtoItem stack && selectItem_list.Contains(stack.Id))
             .ToList();

@@ -25,19 +25,26 @@ public sealed partial class BackPackPageUI : BaseUI
 
     private BackpackPage.Sharing? sharing;
 
+    /// <summary>Whether the player has tapped what is on the hook. Otherwise the page has hung it there.</summary>
+    private bool isHerChoice;
+
     /// <summary>The piece or the stack on the hook; null while the shelves are empty.</summary>
     public object? Selected { get; private set; }
 
     /// <summary>The direction of the list, the chosen thing, and what she was about to sell together.</summary>
     public override object? Place
     {
-        get => (head.Descending, IdOf(Selected), isPiliang, selectItem_list.ToArray());
+        get => (head.Descending, IdOf(Selected), isHerChoice, isPiliang, selectItem_list.ToArray());
         set
         {
-            var (descending, looked, isBatch, batch) = ((bool, string, bool, int[]))value!;
+            var (descending, looked, wasHerChoice, isBatch, batch) = ((bool, string, bool, bool, int[]))value!;
             head.Turn(descending);
             if (loopList.data!.Cast<object>().FirstOrDefault(thing => IdOf(thing) == looked) is { } thing)
+            {
                 Select(thing);
+                isHerChoice = wasHerChoice;
+            }
+
             if (!isBatch)
                 return;
             LeaveBatch();
@@ -55,6 +62,7 @@ public sealed partial class BackPackPageUI : BaseUI
     public override void RefreshData(object? data)
     {
         sharing = data as BackpackPage.Sharing;
+        isHerChoice = false;
         btn_share.Node.Active = itemDetails.KeepsCornerFree = sharing is not null;
         var tab = sharing is null ? data as int? : sharing.Items ? (int)ItemClassify.Material : PieceTab;
         btn_equipToggle.Click(tab ?? Math.Max(pageType, PieceTab), force: true);
@@ -161,6 +169,7 @@ public sealed partial class BackPackPageUI : BaseUI
     {
         var isOther = IdOf(thing) != IdOf(Selected);
         Selected = thing;
+        isHerChoice &= !isOther;
         btn_share.Interactable = thing is not null;
         if (thing is not null)
             ForgetNew(thing);
@@ -205,9 +214,13 @@ public sealed partial class BackPackPageUI : BaseUI
         cell.button.OnSwitch = _ =>
         {
             if (isPiliang)
+            {
                 RefreshPiliangChuShou((ProtoItem)thing);
-            else
-                Select(thing);
+                return;
+            }
+
+            Select(thing);
+            isHerChoice = true;
         };
     }
 

@@ -13,6 +13,10 @@ public static class SeasonNews
         if (EventOpening.GetActivityListData(season) is not { } row || !IsNew(row))
             return;
         LocalUserStorage.seenSeasons[row.ID] = YearOf(row);
+
+        // The dots of the lanterns go by the chapters that she has heard.
+        if (season != ActivityType.HalloweenCarnival)
+            HeardScenes.Forget(row);
         LocalUserStorage.Flush();
     }
 

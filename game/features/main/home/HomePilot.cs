@@ -2,12 +2,12 @@ namespace Tideward.Features.Main;
 
 /// <summary>
 /// The pilot on the home page. She breathes, leans after the pointer, and speaks when she is touched or left alone for a long
-/// time; the first time she only sighs.
+/// time; the first time she only sighs, and then she speaks ever more rarely.
 /// </summary>
 public sealed class HomePilot : Element
 {
     private const float TouchCooldown = 2;
-    private const float SighSeconds = 30, IdleSeconds = 60;
+    private const float SighSeconds = 30, FirstIdleSeconds = 60;
     private const int IdleFromLevel = 2;
     private const int IdleLine = 11;
     private const float BubbleLingers = 0.4f;
@@ -29,6 +29,9 @@ public sealed class HomePilot : Element
     private Routine? speaking;
     private float spokeAt = float.NegativeInfinity;
     private float voiceTime;
+
+    /// <summary>Until she speaks the next time, which is twice as long each time, as long as nobody is there.</summary>
+    private float idleSeconds = FirstIdleSeconds;
     private bool hasSighed;
     private float lean;
 
@@ -91,7 +94,7 @@ public sealed class HomePilot : Element
         Tweens.StopAll(bubble);
         bubble.Alpha = 0;
         spokeAt = float.NegativeInfinity;
-        voiceTime = 0;
+        (voiceTime, idleSeconds) = (0, FirstIdleSeconds);
         hasSighed = false;
     }
 
@@ -103,15 +106,21 @@ public sealed class HomePilot : Element
         var breath = MathF.Sin(Clock.RealTimeWithin(BreathSeconds) * MathF.Tau / BreathSeconds);
         picture.Node.LocalScale = Vector3.One with { Y = 1 + breath * BreathDepth };
 
-        voiceTime = IsQuiet || Input.PointerWentDown || OLUIRoot.Create().popupCount > 0 ? 0 : voiceTime + Clock.Delta;
+        if (IsQuiet || Input.PointerWentDown || OLUIRoot.Create().popupCount > 0)
+            (voiceTime, idleSeconds) = (0, FirstIdleSeconds);
+        else if (App.HasFocus)
+            voiceTime += Clock.Delta;
         if (!hasSighed && voiceTime >= SighSeconds)
         {
             hasSighed = true;
             Utter(VoiceInner._idle);
         }
 
-        if (voiceTime > IdleSeconds && DataTools.CheckLevelOpenState(IdleFromLevel))
+        if (voiceTime > idleSeconds && DataTools.CheckLevelOpenState(IdleFromLevel))
+        {
+            idleSeconds *= 2;
             Speak(IdleLine);
+        }
     }
 
     private IEnumerator<Wait> ShowText(float seconds)

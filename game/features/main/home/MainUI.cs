@@ -5,7 +5,7 @@ namespace Tideward.Features.Main;
 /// </summary>
 public sealed class MainUI : BaseUI
 {
-    private const float MarkSeconds = 1;
+    private const float MarkSeconds = 1, FreeSeconds = 1;
     private const float AsideSeconds = 0.3f, FadeSeconds = 0.2f, SmallMecha = 0.62f;
     private static readonly Vector2 PilotAside = new(560, 0), MechaAside = new(116, 36);
 
@@ -19,7 +19,7 @@ public sealed class MainUI : BaseUI
     [Part] private Image portrait = null!;
     [Part] private Button playerBtn = null!, fold = null!;
     [Part] private Node foldedButtons = null!;
-    [Part("playerBtn/huangdian")] private Node newBackground = null!;
+    [Part("playerBtn/huangdian")] private Node profileNews = null!;
     [Part("fold/huangdian")] private Node foldedMark = null!;
     [Part] private BannerUI banners = null!;
     [Part] internal ChatUI chatUI = null!;
@@ -149,9 +149,17 @@ public sealed class MainUI : BaseUI
     {
         var (birthday, today) = (DataCenter.Data.User.BirthDay, DataCenter.Data.ServerTime);
         if (birthday.Year < today.Year && Birthdays.IsToday(birthday, today))
-            pilot.Speak((int)VoiceInner._birthday);
+            Run(Congratulate());
         else
             pilot.Utter(VoiceInner._greeting);
+    }
+
+    /// <summary>Not before the notices and gifts of the day are out of the way.</summary>
+    private IEnumerator<Wait> Congratulate()
+    {
+        for (var free = 0f; free < FreeSeconds; free = OLUIPage.GetLastPage() is MainPage { IsIdle: true } ? free + Clock.RealDelta : 0)
+            yield return Wait.Frame;
+        pilot.Speak((int)VoiceInner._birthday);
     }
 
     protected override void OnCreate()
@@ -225,7 +233,7 @@ public sealed class MainUI : BaseUI
         userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
         userExpBar.Value = player.GetExpShare();
         timeText.Text = DataCenter.Data.ServerTime.ToString("tt hh:mm");
-        newBackground.Active = DataTools.CheckBackGroundNew();
+        profileNews.Active = DataTools.CheckBackGroundNew() || SelectPlayerTitleUI.HasNews;
         banners.Show([.. BannersNow]);
         foreach (var door in doors)
             door.RefreshMark();

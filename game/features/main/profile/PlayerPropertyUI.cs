@@ -21,6 +21,7 @@ public sealed class PlayerPropertyUI : BaseUI
     [Part] private Image titleicon = null!;
     [Part] private Node facts = null!;
     [Part("btn_libao/huangdian")] private Node newBackground = null!;
+    [Part("titleBtn/newTitle")] private Node newTitle = null!;
     [Part("btn_changeGirl/padlock")] private Node pilotsLocked = null!;
     [Stored] private string[] tabNames = [];
 
@@ -40,6 +41,7 @@ public sealed class PlayerPropertyUI : BaseUI
         levelslider.Value = Player.GetExpShare();
         Pliot.Show(DataTools.GetGirlSkinDataByGrilId(Player.BgGirlId), Mood.Smile);
         newBackground.Active = DataTools.CheckBackGroundNew();
+        newTitle.Active = SelectPlayerTitleUI.HasNews;
         pilotsLocked.Active = !DataTools.CheckButtonOpen(ButtonOpenType.Pilot);
 
         ShowCollection(equipslider, equipValue, Pieces, "部件数量上限");

@@ -20,10 +20,15 @@ public sealed class SelectPlayerTitleUI : BaseUI
 
     private int selectTitleId;
 
+    /// <summary>Whether she has earned one since she last looked at them.</summary>
+    public static bool HasNews => LocalUserStorage.init && DataTools.GetCurrentBountyList().Count > LocalUserStorage.seenTitles;
+
     public override void RefreshData(object? data)
     {
         selectTitleId = Math.Max(DataCenter.Data.User.PlayerTitle, 1);
         titles.data = DataTools.GetCurrentBountyList();
+        LocalUserStorage.seenTitles = titles.data.Count;
+        LocalUserStorage.Flush();
     }
 
     protected override void OnCreate()

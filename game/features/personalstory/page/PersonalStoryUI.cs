@@ -9,7 +9,7 @@ namespace Tideward.Features.PersonalStory;
 public sealed class PersonalStoryUI : BaseUI
 {
     private const int Lesson = 22, ChooseStep = 5, StartStep = 6, GearLesson = 23;
-    private const int SoldOutText = 10011127, OfferText = 10011713, TicketText = 10023140;
+    private const int SpentText = 10073762, SoldOutText = 10011127, OfferText = 10011713, TicketText = 10023140;
     private const int StoryText = 10011714, ExplorationText = 10011715, GearText = 10018007, FightsText = 10011979;
     private const int DrawingsText = 10023141, NotAboardText = 10023142;
     private const int GearPage = 1;
@@ -136,9 +136,15 @@ public sealed class PersonalStoryUI : BaseUI
         areaObj!.Enter(part.Thing, part.TargetIndex);
     }
 
-    private void ShowFightCount() => count.Text = FightsToday;
+    private void ShowFightCount()
+    {
+        count.Text = FightsToday;
+        if (selectStageData is { RoleStageType: RoleStageData.Exploration })
+            stageInfo.ShowNote(GetLanguageString(FightsText), FightsToday);
+    }
 
-    private void AddFightCount()
+    /// <param name="hint">Heads the question.</param>
+    private void AddFightCount(string hint = "")
     {
         if (!ExtraAttempts.IsStoryOffered(DataCenter.Data.User))
         {
@@ -148,17 +154,23 @@ public sealed class PersonalStoryUI : BaseUI
 
         var tickets = DataTools.GetItemNum(ItemIds.StoryTicket);
         var price = ExtraAttempts.StoryPrice(DataCenter.Data.User, tickets).Count;
-        if (tickets == 0 && !CurrencyExchangeAlert.ChecCrystal(price))
+        if (tickets == 0 && !CurrencyExchangeAlert.ChecCrystal(price, hint: hint))
             return;
 
         UGUITools.ShowGeneralAlter(
-            tickets > 0 ? GetLanguageString(TicketText, tickets) : GetLanguageString(OfferText, price, DataTools.GetCrystal()),
+            hint + (tickets > 0 ? GetLanguageString(TicketText, tickets) : GetLanguageString(OfferText, price, DataTools.GetCrystal())),
             cancel: "",
             okEvent: _ => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount());
     }
 
     private void StartEnterStage()
     {
+        if (selectStageData!.IsSpentForToday() && ExtraAttempts.IsStoryOffered(DataCenter.Data.User))
+        {
+            AddFightCount(GetLanguageString(SpentText));
+            return;
+        }
+
         if (selectStageData!.CheckOpen() is { Length: > 0 } objection)
         {
             UGUITools.ShowGeneralAlter(objection);
@@ -194,8 +206,7 @@ public sealed class PersonalStoryUI : BaseUI
         placeText.Text = $"LV.{stage.GetLevel()} {part.RoleStageArea}";
         partText.Text = $"{part.RoleStageTitleNum}：{stage.Name}";
         stageInfo.RefreshData(stage);
-        if (part.RoleStageType == RoleStageData.Exploration)
-            stageInfo.ShowNote(GetLanguageString(FightsText), FightsToday);
+        ShowFightCount();
         stageInfo.startBtn.OnClick = _ => StartEnterStage();
 
         string[] sides = part.InType(RoleStageData.Exploration) is null

@@ -41,14 +41,16 @@ public static class StoryParts
     /// <param name="daily">Also asks for one of the day's fights, which only an exploration takes.</param>
     public static string CheckOpen(this RoleStageData part, bool daily = true)
     {
-        var player = DataCenter.Data.User;
         if (!Timestamps.IsNow(part.RoleStageOpenTime, ""))
             return GetLanguageString(OpensStart) + part.RoleStageOpenTime + GetLanguageString(OpensEnd);
         if (part.CheckOpenByStage() is { Length: > 0 } missing)
             return missing;
-        return daily && part.RoleStageType == RoleStageData.Exploration
-            && player.PersonalStoryDailyCount >= player.MaxPersonalStoryDailyCount
-            ? $"{GetLanguageString(SoldOutText)}{player.MaxPersonalStoryDailyCount}"
+        return daily && part.IsSpentForToday()
+            ? $"{GetLanguageString(SoldOutText)}{DataCenter.Data.User.MaxPersonalStoryDailyCount}"
             : "";
     }
+
+    /// <summary>Whether it takes one of the day's fights, and none is left.</summary>
+    public static bool IsSpentForToday(this RoleStageData part) => part.RoleStageType == RoleStageData.Exploration
+        && DataCenter.Data.User.PersonalStoryDailyCount >= DataCenter.Data.User.MaxPersonalStoryDailyCount;
 }

@@ -25,11 +25,12 @@ public sealed class SkillAlertPage : OLUIPage<SkillAlertUI>
 public sealed class SkillAlertUI : BaseUI
 {
     private const int WeaponText = 10023128, ArmourText = 10023129, InSuitText = 10023130;
+    private const int FirstRoleText = 10073754;
     private const string NumberColour = "#B5281A";
 
     [Part] private Node skilPanel = null!, Mastery = null!;
     [Part] private Label skillName = null!, skillType = null!, skillLevel = null!, skillDisc = null!, weapoon = null!;
-    [Part] private Label widget = null!;
+    [Part] private Label widget = null!, role = null!;
     [Part] private Image skillIcon = null!;
     [Part] private Button button = null!, bgButton = null!;
 
@@ -45,6 +46,7 @@ public sealed class SkillAlertUI : BaseUI
         }
         else if (data is GirlData pilot)
         {
+            role.Text = DataTools.GetLanguageString(FirstRoleText + (int)pilot.ProfessionType);
             weapoon.Text = DataTools.GetLanguageString(WeaponText) + DescriptionOf(pilot.ExpertSkillWeapeon);
             widget.Text = DataTools.GetLanguageString(ArmourText) + DescriptionOf(pilot.ExpertSkillEquip);
         }

@@ -22,7 +22,7 @@ public sealed class TalentUnLockAlertPage : OLUIPage<TalentUnLockAlertUI>
 /// <summary>The lamps that are asked for, their price and their conditions.</summary>
 public sealed class TalentUnLockAlertUI : BaseUI
 {
-    private const int SomeShortText = 10014039, ShortText = 10014040;
+    private const int SomeShortText = 10014039, ShortText = 10014040, SomeLitText = 10073200;
     private const int BatchText = 10014041, BatchTitle = 10014042, LampTitle = 10014043;
     private const int FirstConditionText = 10014036;
     private const string Met = "#1E6B52", Unmet = "#B5281A";
@@ -120,13 +120,13 @@ public sealed class TalentUnLockAlertUI : BaseUI
             return;
         }
 
-        var lit = request.Lit;
+        var (lit, lamps) = (request.Lit, ready.Length);
         ServerManager.TalentActivate(request.Pilot.Id, ready, isBatch).successAction = _ =>
         {
             OLUIPage.ClosePage(page);
             lit();
             if (!isAll)
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(SomeShortText));
+                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(SomeLitText, lamps));
         };
     }
 }

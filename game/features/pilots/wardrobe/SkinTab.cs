@@ -32,8 +32,7 @@ public sealed class SkinTab : PilotTab
     protected override void OnCreate()
     {
         skins.DataChangeCallback = (cell, hanger) => Show(cell, ((Hanger)hanger).Skin);
-        btn_SelectSkin.OnClick = _ =>
-            ServerManager.ChangeGirlSkin(pilot.Id, skinId).successAction = _ => File.SwitchRefresh();
+        btn_SelectSkin.OnClick = _ => PutOn(skinId);
     }
 
     /// <summary>The item in the stores that would give the pilot this skin; 0 if there is none.</summary>
@@ -76,13 +75,12 @@ public sealed class SkinTab : PilotTab
         if (!isOwned && JudgeItemUse(skin.ID) is > 0 and var item)
         {
             UGUITools.ShowGeneralAlter(
-                GetLanguageString(AskText), cancel: "", okEvent: _ => ServerManager.ItemUse(item, 1, "").successAction = _ =>
-            {
-                pilot = DataCenter.Data.Girls[pilot.Id];
-                TryOn();
-            });
+                GetLanguageString(AskText), cancel: "",
+                okEvent: _ => ServerManager.ItemUse(item, 1, "").successAction = _ => PutOn(skin.ID));
         }
     }
+
+    private void PutOn(int skin) => ServerManager.ChangeGirlSkin(pilot.Id, skin).successAction = _ => File.SwitchRefresh();
 
     private void TryOn()
     {

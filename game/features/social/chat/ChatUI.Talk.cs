@@ -66,8 +66,9 @@ public sealed partial class ChatUI
     {
         while (true)
         {
-            if (ServerManager.userToken != "")
-                yield return Wait.For(ChatWire.Poll(Receive));
+            // The home page stands ready before she is in.
+            yield return Wait.Until(() => ServerManager.IsPlaying);
+            yield return Wait.For(ChatWire.Poll(Receive));
             Heard?.Invoke();
             yield return Wait.RealSeconds(Math.Max(1, ServerManager.chatdelay) * (Node.Active ? 1 : 2));
         }

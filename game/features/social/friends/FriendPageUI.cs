@@ -174,6 +174,7 @@ public sealed partial class FriendPageUI : BaseUI
     private void ShowMarks()
     {
         tabs.toggles[RequestsTab].Node.Find("mark")!.Active = Relations(FriendTypes.ByRequest).Any();
+        tabs.toggles[SupportTab].Node.Find("mark")!.Active = Relations(FriendTypes.Friend).Any() && !FriendAssistance.IsAnybodyThere;
         tabs.toggles[GiftsTab].Node.Find("mark")!.Active = takeAllButton.Interactable = HasPresents;
         sendAllButton.Interactable = Player.DailyGiveFriendGiftNum < GiftSendMaxTimes
             && Relations(FriendTypes.Friend).Any(DataTools.CheckFriendGiveGiftTime);

@@ -1,4 +1,3 @@
-using Tideward.Features.Building;
 using Tideward.Features.Chapters;
 using static Tideward.Data.DataTools;
 
@@ -7,7 +6,7 @@ namespace Tideward.Features.SpringFestival;
 // From the tap on a stage to its battle, or to its sweep.
 public sealed partial class SpringFestivalUI
 {
-    private const int HeldRunText = 10034004, CancelText = 10010174, FullBagText = 10011545;
+    private const int HeldRunText = 10034004, CancelText = 10010174;
     private const int SweepText = 10013612, NoSweepText = 10013613, WinFirstText = 10073908;
     private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
@@ -17,6 +16,7 @@ public sealed partial class SpringFestivalUI
     /// <summary>Once a showing and once a sweep. After that, a tap on a stage opens its window.</summary>
     public void OfferSweep()
     {
+        using var byItself = default(Deed).GoOn();
         if (IsSweepOver && !OLUIPage.IsUIPageActive(typeof(SpringFestivalMopUpTimerPage)))
             OLUIPage.ShowPage<SpringFestivalMopUpTimerPage>();
     }
@@ -91,12 +91,8 @@ public sealed partial class SpringFestivalUI
         if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 } held)
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(HeldRunText), cancel: GetLanguageString(CancelText), okEvent: _ => StageStart.OpenMap(held));
-        else if (DataTools.AreStoresFull)
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(FullBagText), cancel: "",
-                okEvent: _ => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab), cancelEvent: _ => Prepare());
         else
-            Prepare();
+            StageStart.OfferRoom(Prepare);
 
         void Prepare()
         {

@@ -6,6 +6,7 @@ namespace Tideward.Features.Summer;
 public sealed class SalePanel : SummerTab
 {
     [Part] private LoopList skine_loop = null!;
+    [Part] private Node allOwned = null!;
 
     /// <summary>One that the player had before this summer can't be bought again, so it brings no gift.</summary>
     public static IEnumerable<BikiniBigSaleData> Offered => DatasManager.Gets<BikiniBigSaleData>().Where(row => SummerLine.OutfitPacks.Any(
@@ -18,12 +19,16 @@ public sealed class SalePanel : SummerTab
         (BikiniBigSaleData)row, offer => Run(Claim(() => ServerManager.GetBikiniBigSaleAward(offer.ID))));
 
     /// <summary>First those whose gift is waiting, and last those whose gift was taken.</summary>
-    protected override void Refresh() => skine_loop.data = Offered.OrderBy(row => StateOf(row) switch
+    protected override void Refresh()
     {
-        RewardGetState.Completed => 0,
-        RewardGetState.Uncompleted => 1,
-        _ => 2,
-    }).ThenBy(row => row.ID).ToList();
+        skine_loop.data = Offered.OrderBy(row => StateOf(row) switch
+        {
+            RewardGetState.Completed => 0,
+            RewardGetState.Uncompleted => 1,
+            _ => 2,
+        }).ThenBy(row => row.ID).ToList();
+        allOwned.Active = skine_loop.data.Count == 0;
+    }
 }
 
 /// <summary>An outfit, and what comes back for it.</summary>

@@ -83,6 +83,8 @@ public sealed class SummerQuestCell : Component
         btn_go.OnClick = _ => Go(row.PageType);
     }
 
+    protected override void OnCreate() => btn_go.LockFunction = RewardRow.IsOver;
+
     private static void Go(int pageType)
     {
         switch (pageType)

@@ -84,6 +84,8 @@ public sealed class TaskTicket : Component
         list.PlayCellMoveAnim(null, MoveSeconds);
     }
 
+    protected override void OnCreate() => btn_Go.LockFunction = RewardRow.IsOver;
+
     /// <summary>The stub falls, and takes the button along.</summary>
     private IEnumerator<Wait> Tear()
     {

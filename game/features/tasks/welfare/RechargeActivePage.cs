@@ -1,6 +1,8 @@
 namespace Tideward.Features.Tasks;
 
-/// <summary>The gifts for coming back each day. Shown with the name of a bookmark, or as it was left.</summary>
+/// <summary>
+/// The gifts for coming back each day. Shown with the name of a bookmark, or else where something waits, or as it was left.
+/// </summary>
 public sealed class RechargeActivePage : OLUIPage<RechargeActiveUI>
 {
     public RechargeActivePage()
@@ -67,10 +69,16 @@ public sealed class RechargeActiveUI : BaseUI
 
     public override void RefreshData(object? data)
     {
-        if (data is RechargeActivePageName tab)
-            rechargeActivePageName = tab;
+        var lit = WelfareTab.Open.Where(tab => tab.IsLit).Select(tab => tab.Name).ToList();
+        if (data is RechargeActivePageName asked)
+            rechargeActivePageName = asked;
+        else if (lit.Count > 0 && !lit.Contains(rechargeActivePageName))
+            rechargeActivePageName = lit[0];
         RefreshWindow();
     }
+
+    /// <summary>At the bookmark that she has left.</summary>
+    public override void ComeBack() => RefreshWindow();
 
     /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
     public void RefreshWindow()

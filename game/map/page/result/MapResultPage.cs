@@ -144,10 +144,13 @@ public sealed class MapResultUI : BaseUI
             return;
         var (user, curve) = (DataCenter.Data.User, DatasManager.DataUtils.userLevelExpTool);
         var gained = curve.GetDeltaAccumulateExp(old.teamLevel, old.teamExp, user.Level, user.Exp);
-        var cut = DataTools.ExpTodayCut(gained);
-        getTeamExp.Text = gained <= 0 ? "" : cut.Length == 0 ? $"+{gained}" : $"+{gained} <color=#D9402B>{cut}</color>";
-        teamUp.Active = gained > 0 && DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.Show(curve, old.teamLevel, old.teamExp);
+        var cut = DataTools.ExpTodayCut(gained);
+        getTeamExp.Text = teamExp.IsAtTop ? "MAX"
+            : gained <= 0 ? ""
+            : cut.Length == 0 ? $"+{gained}"
+            : $"+{gained} <color=#D9402B>{cut}</color>";
+        teamUp.Active = gained > 0 && !teamExp.IsAtTop && DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.FillTo(user.Level, user.Exp);
     }
 

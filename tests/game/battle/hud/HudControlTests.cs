@@ -356,11 +356,38 @@ public sealed class HudControlTests : BattleTest
         var icon = Hud.Node.GetAllBelow<UIBuffIcon>().Single(icon => icon.Buff == buff);
         Hand.Press(icon.Node);
         Assert.Contains(buff.Info.Name, ScreenQuery.Texts());
+        Assert.Contains(BuffWords.Of(buff.Info.data, buff.Info.data.BuffEffectPara), ScreenQuery.Texts());
 
         Pilot.buffManager.RemoveBuffByID(buff.Info.ID);
         Seconds(0.2f);
         Assert.False(icon.IsRunning);
         Assert.Empty(ScreenQuery.Find("buffTips"));
+    }
+
+    [Fact]
+    public void What_a_held_icon_says_lies_beside_no_pilots_card_and_under_the_bosss_bar()
+    {
+        const int Helm = 6, Blinded = 282101;
+        StartEmpty();
+        var boss = Spawn(Boss);
+        Until(() => !Hud.bossWarning);
+        boss.buffManager.Add(Blinded, Pilot.Entity);
+        Seconds(1);
+        var card = Hud.changeButtonManage.iconList[0].Node.Get<Box>()!.ScreenRect;
+        Assert.True(TipOf(Helm).Min.X > card.Max.X);
+        var bar = Hud.monsterHP.Node.Get<Box>()!.ScreenRect;
+        var tip = TipOf(Blinded);
+        Assert.True(tip.Max.X <= bar.Max.X && tip.Max.Y < bar.Min.Y, $"{tip} {bar}");
+
+        Rect TipOf(int id)
+        {
+            Hand.Press(Hud.Node.GetAllBelow<UIBuffIcon>().Single(icon => icon.Buff?.ID == id).Node);
+            Frames(2);
+            var seen = ScreenQuery.Find("buffTips").Single().ScreenRect;
+            Hand.Release();
+            Frames(2);
+            return seen;
+        }
     }
 
     [Fact]

@@ -70,6 +70,7 @@ public sealed class LossAdviceTests : ResultPageTest
     public void The_first_defeat_names_what_that_fight_teaches_and_a_later_one_only_if_nothing_else_would_help()
     {
         Script.lesson = "按住開火。";
+        Ask(Power + 1);
         Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
         Assert.Equal("lesson", Advice());
         Assert.Contains(Script.lesson, ScreenQuery.Texts());
@@ -138,6 +139,30 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.False(Battle.IsAutoFight);
     }
 
+    /// <summary>Not a boss, whose blows have to be read; and not where she has just been told that it can't.</summary>
+    [Fact]
+    public void Who_loses_again_and_again_at_the_helm_is_told_to_let_her_team_try()
+    {
+        Ask(Power);
+        Assert.Equal("dodge", Advice());
+        Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
+        Assert.Equal("rest", Advice());
+        Ask(Power + 1);
+        Assert.Equal("dodge", Advice());
+        Ask(Power);
+        Script.titleIcon = "Boss";
+        Assert.Equal("dodge", Advice());
+        Script.titleIcon = "";
+        Assert.Equal("rest", Advice());
+        Battle.IsAutoSkill = false;
+        Tap("rest/go");
+        Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
+
+        Assert.Equal("helm", Advice());
+        Battle.IsAutoFight = false;
+        Assert.Equal("dodge", Advice());
+    }
+
     [Fact]
     public void Who_has_let_go_of_the_helm_only_when_all_was_lost_hears_what_helps_at_the_helm()
     {
@@ -161,6 +186,29 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.Equal("uncast", Advice());
         Tap("uncast/go");
         Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
+    }
+
+    /// <summary>An early lesson has her gather them, and nothing ends that order.</summary>
+    [Fact]
+    public void Who_had_the_power_and_gathered_them_hears_of_the_order_before_her_gear_and_the_helm()
+    {
+        OpenFeature("仓库");
+        Give(3018, 1);
+        Ask(Power);
+        Script.bestOrder = GroupActionMode.Avoid;
+        Assert.Equal("crates", Advice());
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Equal("avoid", Advice());
+        Ask(Power + 1);
+        Assert.Equal("crates", Advice());
+
+        Ask(Power);
+        Stage(Prologue).SceneType = SceneType.StoryMission;
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Assert.Equal("engage", Advice());
+        Tap("engage/go");
+        Assert.Equal((true, (int)GroupActionMode.Normal), (Battle.IsAutoFight, BattleUI.groupMode));
+        Assert.Equal("helm", Advice());
     }
 
     /// <summary>A squad on a map or in a salt tower can't fight again at once, but its next fight may be steered.</summary>

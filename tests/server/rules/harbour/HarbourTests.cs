@@ -144,10 +144,15 @@ public partial class HarbourTests : RuleTest
         Assert.Equal([3, 2], player.Base()!.HeardStories);
         OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
         Assert.Equal([3, 2, 1], player.Base()!.HeardStories);
-        OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = gossip });
-        player = Later(player, 1);
-        OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
-        Assert.Equal(3, player.Base()!.HeardStories.Count);
+
+        // From then on those come in turn that she has heard longest ago, also on one evening.
+        foreach (var order in (int[][])[[3, 1, 2], [3, 2, 1]])
+        {
+            OrderOperations.PlaceOrder(player, new() { I32_1 = Radio, I32_2 = gossip });
+            player = Later(player, 1);
+            OrderOperations.GatherAllOrder(player, new() { I32_1 = Radio });
+            Assert.Equal(order, player.Base()!.HeardStories);
+        }
     }
 
     [Fact]
@@ -284,6 +289,25 @@ public partial class HarbourTests : RuleTest
         Assert.Equal(growth[0, 1], player.All<ProtoGirl>().Find(Wren)!.NatureDic[growth[0, 0]].AttrExp);
         Refuses(ErrorCode.BubbleHaveRecievedAward, BubbleOperations.RecieveBubbleAward, player, request);
         Assert.Equal(1, Milestones.Times(player, Deed.MomentShared));
+    }
+
+    [Fact]
+    public void No_two_pilots_say_the_same_on_one_evening()
+    {
+        var player = OpenBase();
+        var pilots = player.All<ProtoGirl>().Take(3).ToList();
+        HashSet<int> said = [];
+        for (var time = 0; time < 12; time++)
+        {
+            var pilot = pilots[time % pilots.Count];
+            Bubbles.Roll(player, pilot);
+            Assert.True(said.Add(Bubbles.Of(player, pilot).RandomBubbleDic[1]));
+        }
+
+        // When they have said all, somebody still says something.
+        for (var time = 0; time < 60; time++)
+            Bubbles.Roll(player, pilots[0]);
+        Assert.Empty(Later(player, 24).Ledger.MomentsToday);
     }
 
     [Fact]
