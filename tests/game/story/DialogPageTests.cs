@@ -170,7 +170,7 @@ public sealed class DialogPageTests : GameTest
             DialogPage.ShowDialogPage(1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end")));
         for (var scene = 1; scene <= 2; scene++)
         {
-            Until(() => Player is { dialogEnd: false } && Pointer.Enabled);
+            Until(() => Player is { dialogEnd: false, Reading: not null } && Pointer.Enabled);
             Assert.NotNull(World.Find("BlackTransition"));
             Hand.Tap(World.Find("skipBtn")!);
             Assert.True(Player!.dialogEnd);
@@ -178,6 +178,20 @@ public sealed class DialogPageTests : GameTest
         }
 
         Assert.Equal(["end"], happened);
+    }
+
+    [Fact]
+    public void Who_clicks_on_in_the_black_before_a_scene_passes_none_of_its_lines()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一") }]);
+        Show(1);
+        Until(() => Player?.Reading is not null && Pointer.Enabled);
+        for (var clicks = 0; clicks < 3; clicks++)
+            Hand.Tap(World.Find("nextBtn")!);
+        Assert.NotNull(Player!.Reading);
+        Seconds(1);
+        Hand.Tap(World.Find("nextBtn")!);
+        Assert.Null(Player.Reading);
     }
 
     /// <summary>As the scenes of a part that is heard again: the list of parts lies behind them.</summary>
