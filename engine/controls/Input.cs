@@ -196,6 +196,7 @@ public static partial class Input
 
         // What is drawn or dragged with one of the two stays with it, if she brushes the other.
         var isMouseDown = PointerHeld && pointerButton < Key.PadUp;
+        var wasOnGamepad = IsOnGamepad;
         IsOnGamepad = !isMouseDown && happening.Kind switch
         {
             InputKind.PointerMove when !isPad =>
@@ -211,7 +212,9 @@ public static partial class Input
             InputKind.LeftStick or InputKind.RightStick => HasLostGamepad && happening.Value.Length() <= MeantTilt,
             _ => HasLostGamepad,
         };
-        if (isPad)
+
+        // A stick that drifts leads the pointer in each frame, and must not make a slow mouse begin anew.
+        if ((isPad && happening.Kind != InputKind.PointerMove) || (IsOnGamepad && !wasOnGamepad))
             mouseAtRest = mouse;
     }
 
