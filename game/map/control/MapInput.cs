@@ -16,6 +16,7 @@ public sealed class MapInput : Component
     private const int NoWayText = 10019951;
 
     private readonly List<Vector3> way = [];
+    private readonly Grasp grasp = new();
     private Component? grabbed;
 
     /// <summary>The stop of the squad's route that the player has taken hold of, from which she continues it.</summary>
@@ -107,12 +108,15 @@ public sealed class MapInput : Component
 
     private void Drag(Vector2 point)
     {
-        hasMoved |= Vector2.Distance(point, pressedAt) > Pointer.Slack;
-        if (!hasMoved)
+        if (!hasMoved && Vector2.Distance(point, pressedAt) <= Pointer.Slack)
             return;
+        if (!hasMoved)
+            grasp.Begin(pressedAt, before);
+        hasMoved = true;
         if (grabbed is not NavPlayer squad || !MayLead)
         {
-            View.MoveByDrag(before, point);
+            grasp.Follow(point);
+            View.MoveByDrag(grasp.Before, grasp.Position);
             return;
         }
 

@@ -57,7 +57,7 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
     {
         if (IsHeld)
             return;
-        var moved = Box.ScreenToLocal(pointer.Position) - Box.ScreenToLocal(pointer.Position - pointer.Delta);
+        var moved = Box.ScreenToLocal(pointer.Grasp.Position) - Box.ScreenToLocal(pointer.Grasp.Before);
         goal.Point = shown.Point = OnChart(shown.Point - moved / shown.Zoom);
     }
 
