@@ -188,12 +188,14 @@ public sealed partial class BattleUI
         var auto = Battle.IsAutoFight = !Battle.IsAutoFight;
         battleManager.unitManager.SetAutoFight(auto);
         SetAutoFigth(auto, reset: false);
-        dragChangeTip.Node.Active = auto;
         orders.HideTip();
-        if (auto)
-            dragChangeTip.Play(ViewMotion.Show);
-        else
+        dragChangeTip.Node.Active = auto && !Input.IsOnGamepad;
+        if (!auto)
             touchCamera.TouchCamReset();
+        else if (Input.IsOnGamepad)
+            OfferHelm();
+        else
+            dragChangeTip.Play(ViewMotion.Show);
     }
 
     private void ShowReload()
