@@ -68,6 +68,13 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     public bool MayRest => Again is not null && !HasFoughtAlone && !IsFirst && HasPower && Script?.IsBoss() == false
         && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
 
+    /// <summary>
+    /// The order under which her team wins more often once it fights by itself, if the one in force, which she may have given long ago,
+    /// would cost it the fight.
+    /// </summary>
+    public GroupActionMode OrderToRest =>
+        Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), isAutomatic: true);
+
     /// <summary>The order that is known to help there, if it isn't in force.</summary>
     public GroupActionMode BetterOrder =>
         MayOrder ? Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), IsAutomatic) : default;

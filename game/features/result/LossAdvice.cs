@@ -50,7 +50,7 @@ public sealed class LossAdvice : Component
         new(steer, static loss => loss.IsAutomatic, TakeHelm),
         new(weak, static loss => loss is { HasFoughtAlone: true, IsTooWeak: true }),
         new(steer, static loss => loss.HasFoughtAlone),
-        new(rest, static loss => loss.MayRest && !LostAlone.Contains(loss.Stage), LetCast),
+        new(rest, static loss => loss.MayRest && !LostAlone.Contains(loss.Stage), Rest),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
         .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),
@@ -89,6 +89,13 @@ public sealed class LossAdvice : Component
         Battle.IsAutoFight = true;
         loss.LetCast();
     });
+
+    private static void Rest(Defeat loss)
+    {
+        if (loss.OrderToRest is var order && order != default(GroupActionMode))
+            BattleUI.groupMode = (int)order;
+        LetCast(loss);
+    }
 
     private static void TakeHelm(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = false);
 

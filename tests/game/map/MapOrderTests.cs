@@ -89,6 +89,23 @@ public sealed class MapOrderTests : MapPageTest
         }
     }
 
+    /// <summary>Nothing but its face counts where it has been.</summary>
+    [Theory]
+    [InlineData(1.2f)]
+    [InlineData(1.8f)]
+    public void A_squad_that_hurries_can_be_sent_back_to_where_it_has_come_from(float cells)
+    {
+        Begin();
+        Map.FastForward(1);
+        Squad.Send(Place("20:10"));
+        Seconds(0.7f);
+        var before = Squad.Position;
+        Frames(2);
+        var behind = Squad.Position - cells * Vector3.Normalize(Squad.Position - before);
+        TapAt(behind);
+        Assert.True(Vector3.Distance(behind, Squad.navTargets.Single().Point) < 0.1f);
+    }
+
     [Fact]
     public void Nobody_is_sent_where_no_way_leads()
     {

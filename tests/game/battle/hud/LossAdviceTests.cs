@@ -155,8 +155,13 @@ public sealed class LossAdviceTests : ResultPageTest
         Script.titleIcon = "";
         Assert.Equal("rest", Advice());
         Battle.IsAutoSkill = false;
+
+        // To stay close costs a team that fights by itself what it would win.
+        Stage(Prologue).SceneType = SceneType.StoryMission;
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Assert.Equal("rest", Advice());
         Tap("rest/go");
-        Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
+        Assert.Equal((true, true, (int)GroupActionMode.Normal), (Battle.IsAutoFight, Battle.IsAutoSkill, BattleUI.groupMode));
 
         Assert.Equal("helm", Advice());
         Battle.IsAutoFight = false;
