@@ -25,6 +25,7 @@ public static class Pointer
     private static Vector2 lastPressAt;
     private static float lastPressTime = float.NegativeInfinity;
     private static float partOfNotch;
+    private static Vector2 restsAt;
 
     static Pointer() => World.Resetting += Reset;
 
@@ -66,6 +67,9 @@ public static class Pointer
     /// <summary>Whether the last click belongs to a row on one spot that has begun on something else.</summary>
     public static bool IsRowFromElsewhere => Event.BeganElsewhere;
 
+    /// <summary>The moment of <see cref="Clock.RealTime"/> since which the pointer has not left the spot where it is.</summary>
+    public static float RestsSince { get; private set; } = float.NegativeInfinity;
+
     /// <summary>Whether a press is under way that began on the node or below.</summary>
     public static bool IsPressWithin(Node node) => pressOrigin is { } origin && origin.IsWithin(node);
 
@@ -87,7 +91,7 @@ public static class Pointer
         Enabled = true;
         PressedOnUI = false;
         pressOrigin = pressed = gripped = clickable = dragged = focused = lastClicked = firstOfSeries = Event.Over = null;
-        lastClickTime = lastPressTime = float.NegativeInfinity;
+        lastClickTime = lastPressTime = RestsSince = float.NegativeInfinity;
         partOfNotch = 0;
         Event.Camera = null;
         Event.IsDragging = false;
@@ -98,6 +102,8 @@ public static class Pointer
     {
         Event.Delta = Input.Pointer - Event.Position;
         Event.Position = Input.Pointer;
+        if (Vector2.Distance(Event.Position, restsAt) > Slack)
+            (restsAt, RestsSince) = (Event.Position, Clock.RealTime);
         Event.Wheel = Input.Wheel;
         partOfNotch = partOfNotch * Event.Wheel < 0 ? Event.Wheel : partOfNotch + Event.Wheel;
         Event.Notches = (int)partOfNotch;

@@ -50,9 +50,11 @@ public sealed class WeeklyShop : Component
         if (left > TimeSpan.Zero)
             return;
 
-        // A yes would pay for getting rid of the new ones.
+        // A yes would pay for getting rid of the new ones, and what she was about to buy may have gone.
         if (OLUIPage.GetUIPage<GeneralAlertPage>() is { alertData.key: nameof(WeeklyShop) } question)
             OLUIPage.ClosePage(question);
+        if (OLUIPage.GetUIPage<ExChangeAlertPage>() is { } purchase)
+            OLUIPage.ClosePage(purchase);
         if (Clock.RealTime - asked > ColdDown)
             AskForGoods();
     }

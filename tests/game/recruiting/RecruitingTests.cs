@@ -48,6 +48,22 @@ public sealed class RecruitingTests : OnlineTest
     }
 
     [Fact]
+    public void A_ferry_that_waits_while_she_looks_elsewhere_leaves_from_the_port_that_she_had_chosen()
+    {
+        var page = Open(RecruitCharapterUI.ChartTab);
+        Hand.Tap(World.Find("lastBtn")!);
+        Seconds(1);
+        Press(page.zhaomuBtn);
+        OLUIPage.ShowPage<BackpackPage>();
+        Until(IsShown<BackpackPage>);
+        OLUIPage.GoBack();
+        Until(IsShown<RecruitCharapterPage>);
+        Seconds(1);
+        page = OLUIPage.GetUIPage<RecruitCharapterPage>()!.rcu;
+        Assert.Equal((true, "外海碼頭"), (page.selectCountPanel.Node.Active, page.selectCountPanel.Port.RecruitName));
+    }
+
+    [Fact]
     public void A_full_bar_says_where_somebody_new_is_to_be_met()
     {
         Open(RecruitCharapterUI.ChartTab);
