@@ -88,7 +88,7 @@ public sealed class RecruitCharapterUI : BaseUI
 
     /// <summary>
     /// Where a player begins who has just come in. What the door's dot calls for comes first. Pilots who are on their way come before
-    /// any other offer, and the sea chart before letters that she doesn't have.
+    /// any other offer, and the sea chart before letters that she doesn't have. What was free has nothing more for her until tomorrow.
     /// </summary>
     /// <param name="last">The tab on which she was before.</param>
     public static int EntryTab(int last) => DataTools.JudgeRecruitGirl() ? QueuesTab
@@ -96,6 +96,7 @@ public sealed class RecruitCharapterUI : BaseUI
         : DataCenter.Data.Recruits.Count > 0 ? QueuesTab
         : !DataTools.HasLetter() && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0
             ? ChartTab
+        : last == FreeTab ? LimitedTab
         : last;
 
     public void RefreshPingzheng()

@@ -91,6 +91,20 @@ public sealed class RecruitingTests : OnlineTest
     }
 
     [Fact]
+    public void The_door_leads_to_what_its_dot_calls_for()
+    {
+        LogInOn(5, 16);
+        Do(ServerManager.GetDataByOperationCode(OperationCode.GetCurTenRecruitId, waitLoading: false));
+        Model.Recruits["1"] = new() { EndTime = DataTools.ToUnixTimestamp(Model.ServerTime.AddHours(1)) };
+        Assert.Equal(RecruitCharapterUI.FreeTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.LeaderTab));
+        Model.Recruits["1"].EndTime = 0;
+        Assert.Equal(RecruitCharapterUI.QueuesTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.LeaderTab));
+        Model.Recruits.Clear();
+        Model.protoDailyFlag!.FreeTenRecruitTimes++;
+        Assert.NotEqual(RecruitCharapterUI.FreeTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.FreeTab));
+    }
+
+    [Fact]
     public void One_ticket_takes_one_place_and_who_is_there_already_keeps_it()
     {
         var page = Open(RecruitCharapterUI.ChartTab);

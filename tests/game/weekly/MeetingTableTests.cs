@@ -82,6 +82,20 @@ public class MeetingTableTests : OnlineTest
         Assert.NotNull(World.Find("modeSwitcher"));
     }
 
+    [Fact]
+    public void Only_who_can_pay_for_other_goods_is_asked_whether_she_will()
+    {
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(() => World.Find("shopButton") is not null);
+        Seconds(1);
+        Hand.Tap(World.Find("shopButton")!);
+        Seconds(1);
+        Model.Items[ItemIds.Diamonds].Num = 0;
+        Hand.Tap(World.Find("refreshShopButton")!);
+        Until(IsShown<GeneralAlertPage>);
+        Assert.Contains("鹽晶不夠，補不齊。要去商店看看嗎？", ScreenQuery.Texts());
+    }
+
     /// <summary>Her yes would pay for getting rid of what has just come, or for what has gone.</summary>
     [Theory]
     [InlineData("refreshShopButton", typeof(GeneralAlertPage))]
