@@ -68,16 +68,11 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     public bool MayRest => Again is not null && !HasFoughtAlone && !IsFirst && HasPower && Script?.IsBoss() == false
         && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
 
-    /// <summary>
-    /// The order under which her team wins more often once it fights by itself, if the one in force, which she may have given long ago,
-    /// would cost it the fight.
-    /// </summary>
-    public GroupActionMode OrderToRest =>
-        Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), isAutomatic: true);
-
     /// <summary>The order that is known to help there, if it isn't in force.</summary>
-    public GroupActionMode BetterOrder =>
-        MayOrder ? Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), IsAutomatic) : default;
+    public GroupActionMode BetterOrder => BetterOrderIf(IsAutomatic);
+
+    /// <summary>The same, for a team that is to fight by itself from now on.</summary>
+    public GroupActionMode BetterOrderAlone => BetterOrderIf(isAutomatic: true);
 
     /// <summary>Nothing but the order in force has lost it: to stay close, as an early lesson has it.</summary>
     public bool HasLostByGathering =>
@@ -169,6 +164,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
             GaragePage.NextTeam = Helped.Number;
         LeaveFor!(door);
     }
+
+    private GroupActionMode BetterOrderIf(bool isAutomatic) =>
+        MayOrder ? Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), isAutomatic) : default;
 
     private bool MayLeaveFor(ButtonOpenType door) => MayLeave && DataTools.CheckButtonOpen(door);
 

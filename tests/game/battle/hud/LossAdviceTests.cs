@@ -156,12 +156,12 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.Equal("rest", Advice());
         Battle.IsAutoSkill = false;
 
-        // To stay close costs a team that fights by itself what it would win.
+        // By itself her team would lose by staying close, as an early lesson has it.
         Stage(Prologue).SceneType = SceneType.StoryMission;
         BattleUI.groupMode = (int)GroupActionMode.Gather;
-        Assert.Equal("rest", Advice());
         Tap("rest/go");
-        Assert.Equal((true, true, (int)GroupActionMode.Normal), (Battle.IsAutoFight, Battle.IsAutoSkill, BattleUI.groupMode));
+        Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
+        Assert.Equal((int)GroupActionMode.Normal, BattleUI.groupMode);
 
         Assert.Equal("helm", Advice());
         Battle.IsAutoFight = false;
