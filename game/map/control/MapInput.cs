@@ -108,11 +108,14 @@ public sealed class MapInput : Component
 
     private void Drag(Vector2 point)
     {
-        if (!hasMoved && Vector2.Distance(point, pressedAt) <= Pointer.Slack)
-            return;
         if (!hasMoved)
+        {
+            if (Vector2.Distance(point, pressedAt) <= Pointer.Slack)
+                return;
+            hasMoved = true;
             grasp.Begin(pressedAt, before);
-        hasMoved = true;
+        }
+
         if (grabbed is not NavPlayer squad || !MayLead)
         {
             grasp.Follow(point);

@@ -89,6 +89,26 @@ public sealed class MapOrderTests : MapPageTest
         }
     }
 
+    /// <summary>However much of the way is left to hands that tremble.</summary>
+    [Theory]
+    [InlineData(640, 5)]
+    [InlineData(1080, 15)]
+    [InlineData(2160, 15)]
+    public void The_ground_that_she_drags_stays_under_her_hand(int lines, int frames)
+    {
+        Begin();
+        Map.PauseButton();
+        Screen.Resize(lines * 16 / 9, lines);
+        Map.navCameraController.GlideTo(Place("12:10"), 4);
+        Seconds(2);
+        var (from, way) = (0.6f * Screen.Size, new Vector2(-0.05f * lines, 0));
+        var ground = Map.navCameraController.GroundAt(from);
+        Hand.Drag(from, way, frames);
+        Seconds(0.1f);
+        Assert.InRange(Vector2.Distance(from + way, SeenAt(ground)), 0, 1);
+        Hand.Release();
+    }
+
     /// <summary>Nothing but its face counts where it has been.</summary>
     [Theory]
     [InlineData(1.2f)]
