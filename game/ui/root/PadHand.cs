@@ -117,7 +117,7 @@ public sealed class PadHand : Element
         if (Cross == Vector2.Zero)
             lastCrossRest = Clock.RealTime;
 
-        if (GamepadControl.GetBdown() || !IsPageOpen() || page is { } old && !old.isActive())
+        if ((isPointing && GamepadControl.GetBdown()) || !IsPageOpen() || page is { } old && !old.isActive())
             LetGo();
         else if (!Input.IsOnGamepad)
             Rest();

@@ -265,6 +265,30 @@ public sealed class PadHandTests : GameTest
         Assert.Equal(reached, PadHand.Target?.Node.Name);
     }
 
+    /// <summary>Whoever reads one letter after the other goes on from the last one.</summary>
+    [Fact]
+    public void Back_from_a_window_the_hand_lies_where_it_was()
+    {
+        Assets.Add("desk.view", """
+            PadPage : Page
+              First : ButtonPlain dock=Center at=0,100
+              Last : ButtonPlain dock=Center at=0,250
+            PadWindow : Popup
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        Strike(Key.PadUp);
+        Strike(Key.PadUp);
+        OLUIPage.ShowPage<Window>();
+        Until(IsShown<Window>);
+        Seconds(0.4f);
+        Assert.Null(PadHand.Target);
+        Strike(Key.PadB);
+        Seconds(0.4f);
+        Assert.Equal("Last", PadHand.Target?.Node.Name);
+    }
+
     /// <summary>Letters lie a little askew, and each has a picture and a button of its own.</summary>
     [Fact]
     public void The_cross_stays_in_a_row_to_the_side_and_leads_from_one_button_down_to_the_next()
@@ -334,5 +358,13 @@ public sealed class PadHandTests : GameTest
     {
         public Desk()
             : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "PadPage";
+    }
+
+    private sealed class Window : OLUIPage
+    {
+        public Window()
+            : base(UIType.PopUp, UIMode.DoNothing, UICollider.None) => uiPath = "PadWindow";
+
+        public override void StepBack() => ClosePage(this);
     }
 }
