@@ -14,6 +14,15 @@ public static class WaysToGet
         (ButtonOpenType.WeeklyDungeon, SceneType.WeeklyDungeon),
     ];
 
+    /// <summary>Currencies that a feature pays by rules of its own, which no row of drops tells.</summary>
+    private static readonly (ButtonOpenType Feature, Func<int> Currency)[] Payers =
+    [
+        (ButtonOpenType.Achievement, () => ItemIds.Knots), (ButtonOpenType.Friend, () => ItemIds.FriendPoint),
+        (ButtonOpenType.AbilityTest, () => DataTools.GetMoneyId(MoneyType.AptitudeTestToken)),
+        (ButtonOpenType.WeeklyDungeon, () => DataTools.GetMoneyId(MoneyType.WeeklyDungeonCoin2)),
+        (ButtonOpenType.Shop, () => DataTools.GetMoneyId(MoneyType.TradeCoupon)),
+    ];
+
     /// <summary>Shops that have no counter in the shop, by the features that they belong to.</summary>
     private static readonly (ButtonOpenType Feature, int[] Shops)[] Counters =
     [
@@ -35,6 +44,8 @@ public static class WaysToGet
     {
         foreach (var challenge in ChallengesWith(item))
             yield return challenge;
+        foreach (var (feature, _) in Payers.Where(payer => payer.Currency() == item && DataTools.CheckButtonOpen(payer.Feature)))
+            yield return NameOf(feature);
 
         if (DataTools.CheckButtonOpen(ButtonOpenType.Base))
         {
@@ -45,6 +56,9 @@ public static class WaysToGet
         if (DataTools.CheckButtonOpen(ButtonOpenType.Expedition) && DatasManager.Gets<ExpeditionMissionData>()
             .Any(post => Brings(post.BasicReward, item) || Brings(post.BigReward, item)))
             yield return NameOf(ButtonOpenType.Expedition);
+        if (DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
+            && DatasManager.Gets<WidgetResolveData>().Any(row => Goods.In(row.Scrap).Any(scrap => scrap.Id == item)))
+            yield return NameOf(ButtonOpenType.MechaDecompose);
         if (DataTools.CheckButtonOpen(ButtonOpenType.Develop) && IsBuilt(item))
             yield return NameOf(ButtonOpenType.Develop);
         if (AreStubs(item) && DataTools.CheckButtonOpen(ButtonOpenType.Recruit))
