@@ -192,10 +192,23 @@ public abstract partial class OLUIPage
     /// <summary>Every frame while the view is active.</summary>
     public virtual void Update() { }
 
+    /// <summary>
+    /// A page without music of its own leaves on what is heard. After a battle or a story that is nothing: then it takes that of the
+    /// nearest page behind it.
+    /// </summary>
     public virtual void PlayBGM()
     {
-        if (Sound.GetPageBGM(this) is not null && !Sound.IsPlayBGM(this))
-            Sound.Play(this);
+        if (Sound.GetPageBGM(this) is not null)
+        {
+            if (!Sound.IsPlayBGM(this))
+                Sound.Play(this);
+        }
+        else if (CoversOthers && !IsPassing && !Sound.HasMusic)
+        {
+            var behind = Visits.FindLast(visit => Sound.PageMusic.ContainsKey(visit.Page.Name));
+            if (behind is not null)
+                Sound.Play(PageOf(behind.Page));
+        }
     }
 
     /// <summary>The view does not appear while this holds: the answer to <see cref="StartLoad"/> is still out.</summary>

@@ -265,6 +265,15 @@ public sealed class HudControlTests : BattleTest
         }
     }
 
+    [Fact]
+    public void The_order_in_force_is_named_when_the_controls_can_be_seen()
+    {
+        BattleUI.groupMode = (int)GroupActionMode.Avoid;
+        StartEmpty(Mio, Sable);
+        Seconds(0.5f);
+        Assert.Contains(BattleUI.groupModeName, ScreenQuery.Texts());
+    }
+
     /// <summary>Or by gamepad, which can't drag the view, about the way back to the helm.</summary>
     [Theory]
     [InlineData(Key.D, Key.Q, "拖曳畫面移動鏡頭，滾輪縮放")]
