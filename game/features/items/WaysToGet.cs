@@ -7,19 +7,22 @@ public static class WaysToGet
 {
     private const int SourcesText = 10014012;
 
-    /// <summary>Fights that lie on no chart, by the features that they belong to.</summary>
-    private static readonly (ButtonOpenType Feature, SceneType Fights)[] Challenges =
+    /// <summary>
+    /// Fights that are no stages of the story, by the features that they belong to, and the currency that these pay by rules of their
+    /// own, which no row of drops tells.
+    /// </summary>
+    private static readonly (ButtonOpenType Feature, SceneType Fights, MoneyType Pay)[] Challenges =
     [
-        (ButtonOpenType.TalentTower, SceneType.TalentTower), (ButtonOpenType.SupplyPreparation, SceneType.WeekdayDungeon),
-        (ButtonOpenType.WeeklyDungeon, SceneType.WeeklyDungeon),
+        (ButtonOpenType.TalentTower, SceneType.TalentTower, MoneyType.None),
+        (ButtonOpenType.SupplyPreparation, SceneType.WeekdayDungeon, MoneyType.None),
+        (ButtonOpenType.WeeklyDungeon, SceneType.WeeklyDungeon, MoneyType.WeeklyDungeonCoin2),
+        (ButtonOpenType.AbilityTest, SceneType.AbilityTest, MoneyType.AptitudeTestToken),
     ];
 
-    /// <summary>Currencies that a feature pays by rules of its own, which no row of drops tells.</summary>
+    /// <summary>Other features that pay a currency.</summary>
     private static readonly (ButtonOpenType Feature, Func<int> Currency)[] Payers =
     [
         (ButtonOpenType.Achievement, () => ItemIds.Knots), (ButtonOpenType.Friend, () => ItemIds.FriendPoint),
-        (ButtonOpenType.AbilityTest, () => DataTools.GetMoneyId(MoneyType.AptitudeTestToken)),
-        (ButtonOpenType.WeeklyDungeon, () => DataTools.GetMoneyId(MoneyType.WeeklyDungeonCoin2)),
         (ButtonOpenType.Shop, () => DataTools.GetMoneyId(MoneyType.TradeCoupon)),
     ];
 
@@ -75,6 +78,9 @@ public static class WaysToGet
             yield return place;
     }
 
+    /// <summary>Whether it falls in fights to which the sea chart leads.</summary>
+    public static bool IsWon(int item) => ItemTipsUI.SourcesOf(item) != "" || ChallengesWith(item).Any();
+
     public static bool IsInTheShop(int item) => DataTools.CheckButtonOpen(ButtonOpenType.Shop) && ShopUI.TabWith(item) > 0;
 
     /// <summary>Whether that feature has a counter of its own that sells it, and is open.</summary>
@@ -94,9 +100,10 @@ public static class WaysToGet
     private static string NameOf(ButtonOpenType feature) => DataTools.GetOpenFunctionString((int)feature) ?? "";
 
     private static IEnumerable<string> ChallengesWith(int item) => Challenges
-        .Where(challenge => DataTools.CheckButtonOpen(challenge.Feature) && DatasManager.Gets<StageData>().Any(stage =>
-            stage.SceneType == challenge.Fights && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene))
-            && stage.WhatFalls().Contains(item)))
+        .Where(challenge => DataTools.CheckButtonOpen(challenge.Feature)
+            && (item == DataTools.GetMoneyId(challenge.Pay) || DatasManager.Gets<StageData>().Any(stage =>
+                stage.SceneType == challenge.Fights && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene))
+                && stage.WhatFalls().Contains(item))))
         .Select(challenge => NameOf(challenge.Feature));
 
     private static IEnumerable<MCVRoomData> RoomsThatMake(int item)

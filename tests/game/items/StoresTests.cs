@@ -256,6 +256,11 @@ public sealed class StoresTests : OnlineTest
         Until(IsShown<ItemTipsPage>);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("出處：鹽塔"));
 
+        // The doors of such fights are on the sea chart.
+        OLUIPage.ShowPage<GetWayAlertPage>(new ProtoItem { Id = core, Num = 1 });
+        Until(IsShown<GetWayAlertPage>);
+        Assert.True(World.Find("chapterButton")!.Active);
+
         // What no row of drops tells.
         const int knot = 1007, stamp = 1011, resolution = 1013, seal = 1017;
         foreach (var (feature, item, name) in new[]
