@@ -192,7 +192,9 @@ public static partial class Input
 
         IsOnGamepad = happening.Kind switch
         {
-            InputKind.PointerMove when !isPad => IsOnGamepad && Vector2.Distance(happening.Value, mouseAtRest!.Value) <= Nudge,
+            // While A is held, the gamepad draws or drags.
+            InputKind.PointerMove when !isPad =>
+                IsOnGamepad && (IsHeld(Key.PadA) || Vector2.Distance(happening.Value, mouseAtRest!.Value) <= Nudge),
             InputKind.KeyDown or InputKind.PointerMove or InputKind.PointerDown => isPad,
             InputKind.LeftStick or InputKind.RightStick => IsOnGamepad || happening.Value.Length() > MeantTilt,
             _ => IsOnGamepad,

@@ -15,6 +15,11 @@ public static class PressTimes
     /// <summary>The second press on one spot is a part of a double click, and does nothing new. Shorter than a pause.</summary>
     public const float DoubleClick = 0.4f;
 
+    /// <summary>
+    /// The same of a slow hand. Only what would close a window that has opened under the pointer waits so long: nobody has read it yet.
+    /// </summary>
+    public const float SlowDoubleClick = 0.9f;
+
     /// <summary>A page hears no key before she has seen it.</summary>
     public const float Glimpse = 1 / 3f;
 

@@ -8,9 +8,6 @@ internal sealed class PassingReel(string name, Lazy<byte[]> file, bool loops, fl
 {
     private const int RoomFrames = 64 * ChunkFrames;
 
-    /// <summary>The decoder misses places that lie nearer to the beginning, and may search for ever nearer to the end.</summary>
-    private const int SafeDistance = 100_000;
-
     /// <summary>Filled again and again from its beginning. The first one stands once more behind the last.</summary>
     private readonly StereoSample[] samples = new StereoSample[RoomFrames + 1];
 
@@ -59,13 +56,17 @@ internal sealed class PassingReel(string name, Lazy<byte[]> file, bool loops, fl
     private VorbisReader Begin()
     {
         var opened = Open(file.Value);
-        var place = (int)Math.Min(offset * Rate, opened.TotalSamples);
-        var safePlace = (int)Math.Min(place, opened.TotalSamples - SafeDistance);
-        if (safePlace > SafeDistance)
-            opened.SeekTo(safePlace);
-        else
-            safePlace = 0;
-        Skip(opened, place - safePlace);
+        var place = (long)(offset * Rate);
+        if (place == 0)
+            return opened;
+
+        // Its position counts from 0 up to the end of the first page, and from then on from the beginning of the recording.
+        opened = Open(OggPages.Near(file.Value, place, lead: ChunkFrames));
+        while (place - opened.SamplePosition is > 0 and var left
+            && Read(opened, samples.AsSpan(0, (int)Math.Min(left, ChunkFrames))) > 0)
+        {
+        }
+
         return opened;
     }
 
@@ -77,11 +78,5 @@ internal sealed class PassingReel(string name, Lazy<byte[]> file, bool loops, fl
         for (var index = 0; index < count; index++)
             frames[index] = StereoSample.At(index, samples, channels);
         return count;
-    }
-
-    private void Skip(VorbisReader opened, int frames)
-    {
-        while (frames > 0 && Read(opened, samples.AsSpan(0, Math.Min(frames, ChunkFrames))) is > 0 and var count)
-            frames -= count;
     }
 }

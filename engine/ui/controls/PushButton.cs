@@ -5,6 +5,8 @@ public class PushButton : Control, IClickHandler
 {
     public event Action? Clicked;
 
+    public virtual float DoubleClickSeconds => PressTimes.DoubleClick;
+
     /// <summary>Raises <see cref="Clicked"/> from code, whatever the state of the button.</summary>
     public void RaiseClicked() => Clicked?.Invoke();
 

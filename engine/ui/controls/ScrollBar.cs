@@ -19,6 +19,8 @@ public class ScrollBar : Control, IDragHandler
 
     public Image Handle { get; set; } = null!;
 
+    public override bool Answers => base.Answers && HandleShare < 1;
+
     private int Axis => Box.Width > Box.Height ? 0 : 1;
 
     private float HandleShare =>
@@ -39,7 +41,7 @@ public class ScrollBar : Control, IDragHandler
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsUsable && HandleShare < 1)
+        if (Answers)
             View.Position = View.Position.WithElement(Axis, Math.Clamp((ShareAt(pointer) - grip) / (1 - HandleShare), 0, 1));
     }
 

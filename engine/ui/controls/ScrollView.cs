@@ -80,14 +80,22 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
         Offset = Limited(offset);
     }
 
-    /// <summary>Scrolls no further than it takes to show a child of the content whole, that far from the edges.</summary>
-    public void ScrollTo(Box child, float margin)
+    /// <summary>Scrolls no further than it takes to show a part of the content whole, that far from the edges.</summary>
+    public void ScrollTo(Box part, float margin) => ScrollTo(Showing(part, margin));
+
+    /// <summary>Scrolls on before the player's eyes.</summary>
+    /// <param name="notches">Of the wheel, to the right and down.</param>
+    public void GlideBy(Vector2 notches)
     {
-        Content.LayOut();
-        var (content, part, room) = (Content.Rect, child.RectInParent, new Vector2(margin));
-        var first = new Vector2(part.X - content.X, content.YMax - part.YMax) - room;
-        var last = new Vector2(part.XMax - content.X, content.YMax - part.Y) + room - Viewport.Rect.Size;
-        ScrollTo(Vector2.Min(Vector2.Max(Offset, last), first));
+        wheelLeft = Limited(Offset + wheelLeft + notches * WheelStep) - Limited(Offset);
+        Velocity = Vector2.Zero;
+    }
+
+    /// <summary>The same as far as it takes to show a part of the content whole, that far from the edges.</summary>
+    public void GlideTo(Box part, float margin)
+    {
+        Stop();
+        wheelLeft = Limited(Showing(part, margin)) - Offset;
     }
 
     /// <summary>Leaves a drag across its axis to a scroll view around it.</summary>
@@ -114,12 +122,7 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
 
     public virtual void OnEndDrag(PointerEvent pointer) => IsDragging = false;
 
-    public virtual void OnWheel(PointerEvent pointer)
-    {
-        var step = (Vertical ? Vector2.UnitY : Axes) * -pointer.Wheel * WheelStep;
-        wheelLeft = Limited(Offset + wheelLeft + step) - Limited(Offset);
-        Velocity = Vector2.Zero;
-    }
+    public virtual void OnWheel(PointerEvent pointer) => GlideBy((Vertical ? Vector2.UnitY : Axes) * -pointer.Wheel);
 
     protected override void OnDisable()
     {
@@ -163,6 +166,16 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
         if (Velocity.Length() < RestSpeed)
             Velocity = Vector2.Zero;
         Offset = Limited(offset) + (isBeyond ? beyond * MathF.Exp(-SpringRate * seconds) : Vector2.Zero);
+    }
+
+    private Vector2 Showing(Box part, float margin)
+    {
+        Content.LayOut();
+        var (content, room) = (Content.Rect, new Vector2(margin));
+        var (min, max) = (Content.ScreenToLocal(part.ScreenRect.Min), Content.ScreenToLocal(part.ScreenRect.Max));
+        var first = new Vector2(min.X - content.X, content.YMax - max.Y) - room;
+        var last = new Vector2(max.X - content.X, content.YMax - min.Y) + room - Viewport.Rect.Size;
+        return Vector2.Min(Vector2.Max(Offset, last), first);
     }
 
     private Vector2 Limited(Vector2 offset) => Vector2.Clamp(offset, Vector2.Zero, Range);

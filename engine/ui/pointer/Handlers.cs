@@ -17,6 +17,11 @@ public interface IGripHandler : IPressHandler;
 /// <summary>Hears a press that ended on the node where it began, after its release.</summary>
 public interface IClickHandler
 {
+    /// <summary>
+    /// For so long after a click on something else on the same spot, a press is the second half of that double click.
+    /// </summary>
+    float DoubleClickSeconds => PressTimes.DoubleClick;
+
     void OnPointerClick(PointerEvent pointer);
 }
 

@@ -3,13 +3,7 @@ namespace Tideward.Engine.UI;
 /// <summary>Turns the mouse into events for the front-most element under it, at the start of each frame.</summary>
 public static class Pointer
 {
-    /// <summary>Pixels that a press may wander before a scroll view takes it away from the button under it.</summary>
-    public const float DragThreshold = 8;
-
-    /// <summary>
-    /// Pixels around a press within which the next one is on the same spot, and may belong to a double click or a series.
-    /// </summary>
-    public const float SpotReach = 8;
+    private const float LeastSlack = 8, SlackOfHeight = 0.02f;
 
     private static readonly PointerEvent Event = new();
     private static readonly List<Node> Hovered = [];
@@ -30,8 +24,14 @@ public static class Pointer
     private static Vector2 lastPressAt;
     private static float lastPressTime = float.NegativeInfinity;
     private static float partOfNotch;
+    private static Vector2 restsAt;
 
     static Pointer() => World.Resetting += Reset;
+
+    /// <summary>
+    /// Pixels that a hand may tremble while it clicks. Further away a press becomes a drag, and the next one is on another spot.
+    /// </summary>
+    public static float Slack => MathF.Max(LeastSlack, SlackOfHeight * Screen.Height);
 
     /// <summary>The switch for all interface input. Switching it off ends a press without a click.</summary>
     public static bool Enabled { get; set; } = true;
@@ -60,11 +60,14 @@ public static class Pointer
     /// Whether a press there is the second half of a double click that was meant for something else: a page that has opened under
     /// the pointer meanwhile must not take it.
     /// </summary>
-    public static bool IsStray(Vector2 point, Node? over) =>
-        FollowsClick(point) && Delivery.Find<IClickHandler>(over, Event) != lastClicked;
+    public static bool IsStray(Vector2 point, Node? over) => Delivery.Find<IClickHandler>(over, Event) is var hit && hit != lastClicked
+        && FollowsClick(point, hit?.Get<IClickHandler>()?.DoubleClickSeconds ?? PressTimes.DoubleClick);
 
     /// <summary>Whether the last click belongs to a row on one spot that has begun on something else.</summary>
     public static bool IsRowFromElsewhere => Event.BeganElsewhere;
+
+    /// <summary>The moment of <see cref="Clock.RealTime"/> since which the pointer has not left the spot where it is.</summary>
+    public static float RestsSince { get; private set; } = float.NegativeInfinity;
 
     /// <summary>Whether a press is under way that began on the node or below.</summary>
     public static bool IsPressWithin(Node node) => pressOrigin is { } origin && origin.IsWithin(node);
@@ -87,7 +90,7 @@ public static class Pointer
         Enabled = true;
         PressedOnUI = false;
         pressOrigin = pressed = gripped = clickable = dragged = focused = lastClicked = firstOfSeries = Event.Over = null;
-        lastClickTime = lastPressTime = float.NegativeInfinity;
+        lastClickTime = lastPressTime = RestsSince = float.NegativeInfinity;
         partOfNotch = 0;
         Event.Camera = null;
         Event.IsDragging = false;
@@ -98,6 +101,8 @@ public static class Pointer
     {
         Event.Delta = Input.Pointer - Event.Position;
         Event.Position = Input.Pointer;
+        if (Vector2.Distance(Event.Position, restsAt) > Slack)
+            (restsAt, RestsSince) = (Event.Position, Clock.RealTime);
         Event.Wheel = Input.Wheel;
         partOfNotch = partOfNotch * Event.Wheel < 0 ? Event.Wheel : partOfNotch + Event.Wheel;
         Event.Notches = (int)partOfNotch;
@@ -174,14 +179,14 @@ public static class Pointer
     /// <summary>Also of a press that nothing hears, as while a page opens.</summary>
     private static void NoteSeries()
     {
-        if (Clock.RealTime - lastPressTime >= PressTimes.Pause || Vector2.Distance(Event.Position, lastPressAt) > SpotReach)
+        if (Clock.RealTime - lastPressTime >= PressTimes.Pause || Vector2.Distance(Event.Position, lastPressAt) > Slack)
             firstOfSeries = Delivery.Find<IClickHandler>(HitTest.Top(Event.Position)?.Node, Event);
         (lastPressAt, lastPressTime) = (Event.Position, Clock.RealTime);
     }
 
     /// <summary>If the click has changed the window's size, the same spot lies elsewhere in it.</summary>
-    private static bool FollowsClick(Vector2 point) => Clock.RealTime - lastClickTime < PressTimes.DoubleClick
-        && (Vector2.Distance(point, lastClickAt) <= SpotReach || Screen.Size != lastClickScreen);
+    private static bool FollowsClick(Vector2 point, float within = PressTimes.DoubleClick) => Clock.RealTime - lastClickTime < within
+        && (Vector2.Distance(point, lastClickAt) <= Slack || Screen.Size != lastClickScreen);
 
     private static bool TakesPress(Node node) => Delivery.Find<IPressHandler>(node, Event) == node;
 

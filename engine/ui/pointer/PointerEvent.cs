@@ -13,7 +13,7 @@ public sealed class PointerEvent
     public Vector2 PressPosition { get; internal set; }
 
     /// <summary>The pointer is still so close to where it was pressed that the player may have meant a click.</summary>
-    public bool IsSlip => Vector2.Distance(Position, PressPosition) < Pointer.DragThreshold;
+    public bool IsSlip => Vector2.Distance(Position, PressPosition) < Pointer.Slack;
 
     /// <summary>The camera of the canvas that took the press.</summary>
     public Camera? Camera { get; internal set; }

@@ -20,6 +20,7 @@ public sealed class SettingPageUI : BaseUI
     [Part] internal Button btn_Back = null!;
     [Part] private Button btn_Bg = null!, btn_logout = null!, btn_AwardCode = null!, btn_copyID = null!;
     [Part] private Node logout = null!, awardCode = null!;
+    [Part("BattleSheet/Deck")] private Node battleDeck = null!;
     [Part] private ToggleGroupHandler tabs = null!;
     [Part] private EnableSwitch settingItemViews = null!;
     [Part] private Label screenSize = null!;
@@ -33,7 +34,7 @@ public sealed class SettingPageUI : BaseUI
     [Part] private SettingBoolCell fullScreen = null!, allEffect = null!, motionBlur = null!, glass = null!, bloom = null!;
     [Part] private SettingBoolCell lampGlow = null!, fringe = null!, sunShaft = null!;
     [Part] private SettingBoolCell light = null!, reflex = null!, warp = null!, weather = null!, outline = null!;
-    [Part] private SettingBoolCell hateLine = null!, skillArea = null!, battleShake = null!, preLoad = null!;
+    [Part] private SettingBoolCell hateLine = null!, skillArea = null!, battleShake = null!, autoSkill = null!, preLoad = null!;
     [Stored] private string[] tabNames = [];
 
     private float sinceDevice;
@@ -100,6 +101,10 @@ public sealed class SettingPageUI : BaseUI
         // On the title the login may go through while the page is open.
         logout.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
         awardCode.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
+
+        // The pictures make room for it.
+        autoSkill.Node.Active = DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
+        battleDeck.Active = !autoSkill.Node.Active;
         screenSize.Text = $"{GetLanguageString(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}"
             + $"{GetLanguageString(AccountTexts.Memory)}{GC.GetTotalMemory(false) >> 20}/{Environment.WorkingSet >> 20}"
             + $" CPU：{Device.Model}  GPU：{Device.Graphics}({Device.GraphicsApi})";
@@ -138,6 +143,7 @@ public sealed class SettingPageUI : BaseUI
         hateLine.Bind(LocalStorage.showHateLine, on => LocalStorage.showHateLine = on);
         skillArea.Bind(LocalStorage.showSkillArea, on => LocalStorage.showSkillArea = on);
         battleShake.Bind(LocalStorage.isBattleShake, on => LocalStorage.isBattleShake = on);
+        autoSkill.Bind(Battle.IsAutoSkill, on => Battle.IsAutoSkill = on);
     }
 
     private void BindSound()

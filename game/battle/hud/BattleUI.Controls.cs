@@ -142,7 +142,7 @@ public sealed partial class BattleUI
     /// the key, need not wait.
     /// </summary>
     private bool IsClickLeftOver => Input.PointerWentUp && handedBack is { When.RealSecondsAgo: <= SkillGraceSeconds, Pointer: var place }
-        && Vector2.Distance(Input.Pointer, place) <= Pointer.DragThreshold;
+        && Vector2.Distance(Input.Pointer, place) <= Pointer.Slack;
 
     /// <summary>Whether a click on one of the skills' switches is meant for it, and not for a close-up or a talk.</summary>
     internal bool IsSwitchMeant() => GetMainPanelVisible() && !IsClickLeftOver;
@@ -188,12 +188,14 @@ public sealed partial class BattleUI
         var auto = Battle.IsAutoFight = !Battle.IsAutoFight;
         battleManager.unitManager.SetAutoFight(auto);
         SetAutoFigth(auto, reset: false);
-        dragChangeTip.Node.Active = auto;
         orders.HideTip();
-        if (auto)
-            dragChangeTip.Play(ViewMotion.Show);
-        else
+        dragChangeTip.Node.Active = auto && !Input.IsOnGamepad;
+        if (!auto)
             touchCamera.TouchCamReset();
+        else if (Input.IsOnGamepad)
+            OfferHelm();
+        else
+            dragChangeTip.Play(ViewMotion.Show);
     }
 
     private void ShowReload()

@@ -57,10 +57,12 @@ public sealed class Anniversary1stPlayable : BaseUI
         Run(Play());
     }
 
-    public void Skip()
+    /// <summary>False when she sees it for the first time.</summary>
+    public bool Skip()
     {
         if (button.Node.Active)
             Stop();
+        return button.Node.Active;
     }
 
     private void Stop()

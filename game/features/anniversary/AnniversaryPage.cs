@@ -23,5 +23,10 @@ public sealed class AnniversaryPage : OLUIPage<Anniversary1stPlayable>
     /// <summary>Only a scene that can be skipped can be left.</summary>
     public override void StepBack() => ui.Skip();
 
-    public override void StepOn() => ui.nextDialogBtn.Press();
+    /// <summary>The same as a tap anywhere.</summary>
+    public override void StepOn()
+    {
+        if (!ui.Skip())
+            ui.nextDialogBtn.Press();
+    }
 }

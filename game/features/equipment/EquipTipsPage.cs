@@ -44,7 +44,6 @@ public sealed class EquipTipsPage : OLUIPage<EquipTipsUI>
 /// <summary>The card of the piece, all that it says of itself, and its lock.</summary>
 public sealed class EquipTipsUI : BaseUI
 {
-    private const int SourcesText = 10014012;
     private const int WonText = 10011753, UnknownText = 10010833, LockText = 10010395, UnlockText = 10021002;
 
     [Part] public Button btn_close2 = null!;
@@ -75,9 +74,7 @@ public sealed class EquipTipsUI : BaseUI
             _ => null,
         };
         btn_lock.Node.Active = canBeLocked && IsHers;
-        sources.Text = !IsHers && pw is not null && ItemTipsUI.SourcesOf(pw.WidgetConfigId) is [_, ..] names
-            ? DataTools.GetLanguageString(SourcesText, names)
-            : "";
+        sources.Text = !IsHers && pw is not null ? WaysToGet.Told(pw.WidgetConfigId) : "";
         Show();
         if (pw is { Level: < 1 })
             curWidget.ShowUnknown(DataTools.GetLanguageString(UnknownText));

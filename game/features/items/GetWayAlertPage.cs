@@ -18,8 +18,6 @@ public sealed class GetWayAlertPage : OLUIPage<GetWayAlertPageUI>
 /// <summary>The thing, the stages where it drops, and the doors behind which it is made.</summary>
 public sealed class GetWayAlertPageUI : BaseUI
 {
-    private const int SourcesText = 10014012;
-
     [Part] private BackPackCell Get_ItemCell = null!;
     [Part] private Label equipNameTxt_Get = null!, equipDesc = null!, sources = null!;
     [Part] private Button chapterButton = null!, zhaomuButton = null!, kaifaButton = null!, shopButton = null!;
@@ -33,10 +31,8 @@ public sealed class GetWayAlertPageUI : BaseUI
             ?? "";
         Get_ItemCell.Explain();
         equipDesc.Text = item?.Description ?? (data as ProtoWidget)?.GetDesc() ?? "";
-        var stages = ItemTipsUI.SourcesOf(id);
-        string[] ways = stages.Length > 0 ? [stages, .. WaysToGet.Of(id)] : [.. WaysToGet.Of(id)];
-        sources.Text = ways.Length > 0 ? DataTools.GetLanguageString(SourcesText, string.Join('、', ways)) : "";
-        chapterButton.Node.Active = item is null || stages.Length > 0;
+        sources.Text = WaysToGet.Told(id);
+        chapterButton.Node.Active = item is null || ItemTipsUI.SourcesOf(id) != "";
         zhaomuButton.Node.Active = WaysToGet.AreStubs(id);
         var isSold = WaysToGet.IsAtTheCounterOf(ButtonOpenType.Develop, id);
         kaifaButton.Node.Active = item is null || isSold;

@@ -114,7 +114,7 @@ public sealed class ItemTipsPage : OLUIPage<ItemTipsUI>
 /// </summary>
 public sealed class ItemTipsUI : BaseUI
 {
-    private const int HeldText = 10014010, SourcesText = 10014012, GainedText = 10011550;
+    private const int HeldText = 10014010, GainedText = 10011550;
     private const int GainSound = 100350000;
     private const int MostSources = 4;
 
@@ -153,8 +153,7 @@ public sealed class ItemTipsUI : BaseUI
         contents.Active = row is not null && ItemTipsPage.FillItemContent(itemContent, contentCell, row, out effect);
         desc.Text = (row?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc) + effect;
         sources.Node.Active = !contents.Active;
-        var places = string.Join('、', WaysToGet.InSeason(id).Prepend(SourcesOf(id)).Where(name => name != ""));
-        sources.Text = places != "" ? DataTools.GetLanguageString(SourcesText, places) : "";
+        sources.Text = WaysToGet.Told(id);
     }
 
     /// <summary>The stages of the player's open blocks where it falls again and again, the furthest first.</summary>

@@ -6,15 +6,15 @@ namespace Tideward.Features.Items;
 /// </summary>
 public static class RewardRow
 {
-    private static Vector2? spot;
+    /// <summary>
+    /// When she has put the last award away, and when the click came that was one too many, in <see cref="Clock.RealTime"/>.
+    /// </summary>
+    private static float? putAwayAt, strayAt;
 
-    /// <summary>When the click came that was one too many, in <see cref="Clock.RealTime"/>.</summary>
-    private static float? strayAt;
-
-    static RewardRow() => World.Resetting += () => (spot, strayAt) = (null, null);
+    static RewardRow() => World.Resetting += () => putAwayAt = strayAt = null;
 
     /// <summary>She has put the award away.</summary>
-    internal static void GoOn() => (spot, strayAt) = (Input.Pointer, null);
+    internal static void GoOn() => (putAwayAt, strayAt) = (Clock.RealTime, null);
 
     /// <summary>
     /// For a button that leads away from rewards: the first click after one, or a double click, does nothing while the pointer hasn't
@@ -22,10 +22,9 @@ public static class RewardRow
     /// </summary>
     public static bool IsOver()
     {
-        if (spot is { } last && Vector2.Distance(Input.Pointer, last) <= Pointer.SpotReach
-            && Clock.RealTime - (strayAt ??= Clock.RealTime) < PressTimes.Pause)
+        if (putAwayAt >= Pointer.RestsSince && Clock.RealTime - (strayAt ??= Clock.RealTime) < PressTimes.Pause)
             return false;
-        spot = null;
+        putAwayAt = null;
         return true;
     }
 }

@@ -2,18 +2,40 @@ using Tideward.Features.Shop;
 
 namespace Tideward.Features.Items;
 
-/// <summary>Where more of an item comes from, besides the stages in which it falls.</summary>
+/// <summary>Where more of an item or a piece comes from, besides the stages of the chart in which it falls.</summary>
 public static class WaysToGet
 {
+    private const int SourcesText = 10014012;
+
+    /// <summary>Fights that lie on no chart, by the features that they belong to.</summary>
+    private static readonly (ButtonOpenType Feature, SceneType Fights)[] Challenges =
+    [
+        (ButtonOpenType.TalentTower, SceneType.TalentTower), (ButtonOpenType.SupplyPreparation, SceneType.WeekdayDungeon),
+        (ButtonOpenType.WeeklyDungeon, SceneType.WeeklyDungeon),
+    ];
+
     /// <summary>Shops that have no counter in the shop, by the features that they belong to.</summary>
     private static readonly (ButtonOpenType Feature, int[] Shops)[] Counters =
     [
         (ButtonOpenType.Develop, [81, 82, 83]), (ButtonOpenType.WeeklyDungeon, [3005, 3006]), (ButtonOpenType.AbilityTest, [3004]),
     ];
 
-    /// <summary>The rooms of the base that make it, and the features that bring it, as far as they are open.</summary>
-    public static IEnumerable<string> Of(int item)
+    /// <summary>All places in a sentence, the surest first; empty where there is none.</summary>
+    public static string Told(int item)
     {
+        var places = string.Join(
+            '、', ChallengesWith(item).Append(ItemTipsUI.SourcesOf(item)).Concat(Of(item)).Where(place => place != "").Distinct());
+        return places == "" ? "" : DataTools.GetLanguageString(SourcesText, places);
+    }
+
+    /// <summary>The features that bring it and the rooms of the base that make it, as far as they are open, the surest first.</summary>
+    public static IEnumerable<string> Of(int item) => All(item).Distinct();
+
+    private static IEnumerable<string> All(int item)
+    {
+        foreach (var challenge in ChallengesWith(item))
+            yield return challenge;
+
         if (DataTools.CheckButtonOpen(ButtonOpenType.Base))
         {
             foreach (var room in RoomsThatMake(item))
@@ -23,6 +45,8 @@ public static class WaysToGet
         if (DataTools.CheckButtonOpen(ButtonOpenType.Expedition) && DatasManager.Gets<ExpeditionMissionData>()
             .Any(post => Brings(post.BasicReward, item) || Brings(post.BigReward, item)))
             yield return NameOf(ButtonOpenType.Expedition);
+        if (DataTools.CheckButtonOpen(ButtonOpenType.Develop) && IsBuilt(item))
+            yield return NameOf(ButtonOpenType.Develop);
         if (AreStubs(item) && DataTools.CheckButtonOpen(ButtonOpenType.Recruit))
             yield return NameOf(ButtonOpenType.Recruit);
         foreach (var (feature, _) in Counters)
@@ -33,12 +57,9 @@ public static class WaysToGet
 
         if (IsInTheShop(item))
             yield return NameOf(ButtonOpenType.Shop);
-        foreach (var place in InSeason(item))
+        foreach (var place in Doors.InSeason.SelectMany(door => door.PlacesOf(item)))
             yield return place;
     }
-
-    /// <summary>The areas of the seasons that run where it falls.</summary>
-    public static IEnumerable<string> InSeason(int item) => Doors.InSeason.SelectMany(door => door.PlacesOf(item));
 
     public static bool IsInTheShop(int item) => DataTools.CheckButtonOpen(ButtonOpenType.Shop) && ShopUI.TabWith(item) > 0;
 
@@ -52,7 +73,17 @@ public static class WaysToGet
     /// <summary>They come in place of a pilot who is aboard already.</summary>
     public static bool AreStubs(int item) => DatasManager.TryGet1<ItemData>(item)?.ItemType == ItemType.PilotFragment;
 
+    /// <summary>Whether an order for equipment can become this piece at any time of the year.</summary>
+    private static bool IsBuilt(int piece) => DatasManager.Has<WidgetData>(piece) && DatasManager.Gets<RecruitLibraryData>()
+        .Any(entry => entry.StuffID == piece && DatasManager.TryGet1<RecruitData>(entry.Pool) is { IsLimitedBuild: false });
+
     private static string NameOf(ButtonOpenType feature) => DataTools.GetOpenFunctionString((int)feature) ?? "";
+
+    private static IEnumerable<string> ChallengesWith(int item) => Challenges
+        .Where(challenge => DataTools.CheckButtonOpen(challenge.Feature) && DatasManager.Gets<StageData>().Any(stage =>
+            stage.SceneType == challenge.Fights && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene))
+            && stage.WhatFalls().Contains(item)))
+        .Select(challenge => NameOf(challenge.Feature));
 
     private static IEnumerable<MCVRoomData> RoomsThatMake(int item)
     {

@@ -51,9 +51,7 @@ public static class PilotGrowth
     /// <summary>The lunches in the stores are enough for a whole level.</summary>
     private static bool CanEat(ProtoGirl pilot) => pilot.Level < DataCenter.Data.User.Level
         && UGUITools.GetGirlLevelData(pilot.Id, pilot.Level) is { UpgradeExp: > 0 and var need }
-        && DataTools.GetSystemDatas<int>("机师升级道具ID").Sum(lunch =>
-            (long)DataTools.GetItemNum(lunch) * (DatasManager.TryGet1<ItemData>(lunch)?.UsedGetPara.FirstOrDefault() ?? 0))
-            >= need - pilot.Exp;
+        && CrewNeeds.Lunches >= need - pilot.Exp;
 
     private static bool CanLight(ProtoGirl pilot) => TalentTools.TalentsOf(TalentTools.ReachedLayer(pilot)).Any(talent =>
         !DataTools.JugeTalentActive(pilot, talent) && TalentTools.IsReady(pilot, talent) && CanPay(Prices.Talent(talent, pilot.Id)));

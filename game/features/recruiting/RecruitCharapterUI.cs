@@ -56,14 +56,15 @@ public sealed class RecruitCharapterUI : BaseUI
     /// <summary>The free places in the waiting room.</summary>
     public static int FreeQueues => (DataCenter.Data.User?.OpenedRecruitQueueNum ?? 0) - DataCenter.Data.Recruits.Count;
 
-    /// <summary>For how many pilots a ferry is about to be sent.</summary>
+    /// <summary>From which port a ferry is about to be sent, and for how many pilots.</summary>
     public override object? Place
     {
-        get => selectCountPanel.Node.Active ? selectCountPanel.zhaomuCount : null;
+        get => selectCountPanel.Node.Active ? (selectCountPanel.Port, selectCountPanel.zhaomuCount) : null;
         set
         {
+            var (port, count) = ((RecruitData, int))value!;
             if (pageType == ChartTab && FreeQueues > 0)
-                OfferFerry((int)value!);
+                OfferFerry(port, count);
         }
     }
 
@@ -87,7 +88,7 @@ public sealed class RecruitCharapterUI : BaseUI
 
     /// <summary>
     /// Where a player begins who has just come in. What the door's dot calls for comes first. Pilots who are on their way come before
-    /// any other offer, and the sea chart before letters that she doesn't have.
+    /// any other offer, and the sea chart before letters that she doesn't have. What was free has nothing more for her until tomorrow.
     /// </summary>
     /// <param name="last">The tab on which she was before.</param>
     public static int EntryTab(int last) => DataTools.JudgeRecruitGirl() ? QueuesTab
@@ -95,6 +96,7 @@ public sealed class RecruitCharapterUI : BaseUI
         : DataCenter.Data.Recruits.Count > 0 ? QueuesTab
         : !DataTools.HasLetter() && DataTools.GetItemNum(ItemIds.RecruitTicket) > 0
             ? ChartTab
+        : last == FreeTab ? LimitedTab
         : last;
 
     public void RefreshPingzheng()
@@ -275,16 +277,19 @@ public sealed class RecruitCharapterUI : BaseUI
 
         FirstCall.Report();
         if (FreeQueues < 1)
+        {
             UGUITools.ShowGeneralAlter(WhyNoPlace());
-        else
-            OfferFerry(1);
+            return;
+        }
+
+        InitRecruitData();
+        OfferFerry(recruitData!, 1);
     }
 
-    private void OfferFerry(int count)
+    private void OfferFerry(RecruitData port, int count)
     {
-        InitRecruitData();
         ShowFerry(true);
-        selectCountPanel.Board(recruitData!, FreeQueues, count);
+        selectCountPanel.Board(port, FreeQueues, count);
     }
 
     private void ShowFerry(bool shown)

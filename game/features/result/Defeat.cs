@@ -14,6 +14,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     private readonly List<ProtoGirl> pilots =
         [.. sent.Select(pilot => DataCenter.Data.Girls.GetValueOrDefault(pilot)).OfType<ProtoGirl>()];
 
+    /// <summary>The number of the stage.</summary>
+    public int Stage => stage.ID;
+
     /// <summary>On a map each battle asks for its own.</summary>
     public int PowerAsked { private get; init; } = stage.GetRecommendedPower();
 
@@ -58,9 +61,18 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>Since she last won there.</summary>
     public bool IsFirst => DataCenter.Data.Stages.GetValueOrDefault(stage.ID) is not { Losses: > 1 };
 
+    /// <summary>
+    /// She has steered, and lost again with all the power asked. Then her team often wins by itself, unless there is a boss, whose blows
+    /// have to be read.
+    /// </summary>
+    public bool MayRest => Again is not null && !HasFoughtAlone && !IsFirst && HasPower && Script?.IsBoss() == false
+        && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
+
     /// <summary>The order that is known to help there, if it isn't in force.</summary>
-    public GroupActionMode BetterOrder =>
-        MayOrder ? Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), IsAutomatic) : default;
+    public GroupActionMode BetterOrder => BetterOrderIf(IsAutomatic);
+
+    /// <summary>The same, for a team that is to fight by itself from now on.</summary>
+    public GroupActionMode BetterOrderAlone => BetterOrderIf(isAutomatic: true);
 
     /// <summary>Nothing but the order in force has lost it: to stay close, as an early lesson has it.</summary>
     public bool HasLostByGathering =>
@@ -152,6 +164,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
             GaragePage.NextTeam = Helped.Number;
         LeaveFor!(door);
     }
+
+    private GroupActionMode BetterOrderIf(bool isAutomatic) =>
+        MayOrder ? Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), isAutomatic) : default;
 
     private bool MayLeaveFor(ButtonOpenType door) => MayLeave && DataTools.CheckButtonOpen(door);
 

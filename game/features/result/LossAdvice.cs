@@ -12,9 +12,14 @@ public sealed class LossAdvice : Component
 
     [Part] private Node usual = null!, dodge = null!, unbroken = null!, engage = null!, gather = null!, avoid = null!;
     [Part] private Node ports = null!, skills = null!, uncast = null!, silent = null!, ready = null!, lesson = null!, train = null!;
-    [Part] private Node helm = null!, weak = null!, steer = null!;
+    [Part] private Node helm = null!, weak = null!, steer = null!, rest = null!;
     [Part] private Node guard = null!, guardOn = null!, guardLater = null!;
     [Part] private Node hurry = null!, hurryOn = null!, hurryLater = null!, hold = null!, holdOn = null!, holdLater = null!;
+
+    /// <summary>Where the automatic fight has lost since the game was started. There she has been told to steer.</summary>
+    private static readonly HashSet<int> LostAlone = [];
+
+    static LossAdvice() => World.Resetting += LostAlone.Clear;
 
     /// <summary>The button of what is advised, if that has one.</summary>
     public Button? Way { get; private set; }
@@ -45,6 +50,7 @@ public sealed class LossAdvice : Component
         new(steer, static loss => loss.IsAutomatic, TakeHelm),
         new(weak, static loss => loss is { HasFoughtAlone: true, IsTooWeak: true }),
         new(steer, static loss => loss.HasFoughtAlone),
+        new(rest, static loss => loss.MayRest && !LostAlone.Contains(loss.Stage), LetFight),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
         .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),
@@ -64,6 +70,8 @@ public sealed class LossAdvice : Component
 
     public void Show(Defeat loss)
     {
+        if (loss.HasFoughtAlone)
+            LostAlone.Add(loss.Stage);
         var advice = Array.Find(InOrder, advice => advice.Holds(loss))!;
         foreach (var line in Node.Children)
             line.Active = line == advice.Line;
@@ -81,6 +89,14 @@ public sealed class LossAdvice : Component
         Battle.IsAutoFight = true;
         loss.LetCast();
     });
+
+    /// <summary>What she has ordered while she steered may be what loses it for a team alone.</summary>
+    private static void LetFight(Defeat loss)
+    {
+        if (loss.BetterOrderAlone is not default(GroupActionMode) and var order)
+            BattleUI.groupMode = (int)order;
+        LetCast(loss);
+    }
 
     private static void TakeHelm(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = false);
 

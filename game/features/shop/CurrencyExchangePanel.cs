@@ -8,7 +8,7 @@ public sealed class CurrencyExchangePanel : BaseUI
     private const int AllNeedsText = 10011931;
 
     [Part("Title")] private Label titletxt = null!;
-    [Part] private Label content = null!, lackItemTipText = null!;
+    [Part] private Label content = null!, lackItemTipText = null!, bounty = null!;
     [Part] private Node goods = null!, isOn = null!;
     [Part] private BackPackCell cell = null!;
     [Part] public Button btn_ok = null!;
@@ -22,12 +22,13 @@ public sealed class CurrencyExchangePanel : BaseUI
         exchange = (CurrencyExchangeAlert.Exchange)data!;
         shortfall = Shortfall.Of(Goods.In(exchange.Needs));
         var names = shortfall.Missing.Select(lack => $"【{DataTools.GetItemName(lack.Id)}】");
-        var details = shortfall.Missing.Select(lack => $"<color=#E54B3C>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>");
+        var details = shortfall.Missing.Select(lack => $"<color=#C5301D>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>");
         titletxt.Text = DataTools.GetLanguageString(TitleText, string.Join('、', names));
         content.Text = DataTools.GetLanguageString(OfferText, string.Join('、', details), shortfall.Price);
         lackItemTipText.Text = exchange.Needs.Count < 2
             ? ""
             : DataTools.GetLanguageString(AllNeedsText, string.Join('、', exchange.Needs.Keys.Select(Highlighted)));
+        bounty.Text = BountyHint.For(shortfall.Missing);
         foreach (var lack in shortfall.Missing)
             UGUITools.CloneUIGameObject(cell, goods)!.ShowDropItem(lack.Id, lack.Count);
     }
@@ -41,7 +42,7 @@ public sealed class CurrencyExchangePanel : BaseUI
         btn_ok.OnClick = _ => Buy();
     }
 
-    private static string Highlighted(int item) => $"<color=#F08B03>{DataTools.GetItemName(item)}</color>";
+    private static string Highlighted(int item) => $"<color=#9A4600>{DataTools.GetItemName(item)}</color>";
 
     private void Buy()
     {

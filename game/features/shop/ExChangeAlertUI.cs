@@ -27,7 +27,7 @@ public sealed class ExChangeAlertUI : BaseUI
     [Part("Title")] private Label titletxt = null!;
     [Part("btn_Queduihuan/Text")] private Label buyText = null!;
     [Part] private Label shengyuTxt_chouka = null!, UseshuliangTxt_chouka = null!;
-    [Part] private Label badge = null!, itemdesc = null!, price = null!, gains = null!, balance = null!;
+    [Part] private Label badge = null!, itemdesc = null!, price = null!, gains = null!, balance = null!, bounty = null!;
     [Part] private Image coinicon = null!;
     [Part] private ItemFrame itemBackCell = null!;
 
@@ -94,6 +94,7 @@ public sealed class ExChangeAlertUI : BaseUI
         }
 
         btn_Queduihuan.Price = good.Payment;
+        bounty.Text = good.MoneyType == MoneyType.Diamond ? BountyHint.For(InsideOf(good.ItemID).Append(new(good.ItemID, 1))) : "";
         ShowItem(good.ItemID, Goods.In(good.GiftItem));
         if (good.Note.Length > 0)
             itemdesc.Text = good.Note;
@@ -131,7 +132,7 @@ public sealed class ExChangeAlertUI : BaseUI
         gains.Text = $"{DatasManager.Get<ItemData>(good.ItemID)?.Name} ×{good.Count * exchangeCount:N0}";
         price.Text = cost.Count == 0 && Most > 0 ? GetLanguageString(FreeText)
             : CanPay ? $"{cost.Count:N0}"
-            : $"<color=#E54B3C>{cost.Count:N0}</color>";
+            : $"<color=#C5301D>{cost.Count:N0}</color>";
         balance.SetNumber(held, "N0");
         coinicon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(cost.Id) ?? "");
         addBtn_chouka.Interactable = exchangeCount < MostAtOnce;
@@ -168,9 +169,7 @@ public sealed class ExChangeAlertUI : BaseUI
         titletxt.Text = GetLanguageString(TitleText, item?.Name);
         itemdesc.Text = item?.Description ?? "";
         itemBackCell.ShowGoods(id);
-        List<Goods> inside = item?.UsedGetType == UsedGetType.GetItem ? [.. Goods.In(item.UsedGetPara)]
-            : DataTools.GirlSkinDataByItemUse(id) is not null ? [new(id, 1)] : [];
-        inside.AddRange(gifts ?? []);
+        List<Goods> inside = [.. DataTools.GirlSkinDataByItemUse(id) is not null ? [new(id, 1)] : InsideOf(id), .. gifts ?? []];
         foreach (var (place, cell) in contents.Index())
         {
             cell.Node.Active = place < inside.Count;
@@ -178,6 +177,9 @@ public sealed class ExChangeAlertUI : BaseUI
                 cell.ShowDropItem(inside[place].Id, inside[place].Count);
         }
     }
+
+    private static IEnumerable<Goods> InsideOf(int id) =>
+        DatasManager.TryGet1<ItemData>(id) is { UsedGetType: UsedGetType.GetItem } pack ? Goods.In(pack.UsedGetPara) : [];
 
     /// <summary>An outfit is shown on its pilot, and says if she isn't there to wear it.</summary>
     private void ShowWearer(GirlSkinData outfit)
@@ -192,7 +194,7 @@ public sealed class ExChangeAlertUI : BaseUI
     {
         panel.Active = true;
         customMadeUI.Node.Active = false;
-        buyText.Text = usualBuyText;
+        (buyText.Text, bounty.Text) = (usualBuyText, "");
         ShowItem(product.ItemGet[0]);
         var left = Purchases.Left(product, DataCenter.Data.protoCharges[product.ID].Times);
         shengyuTxt_chouka.Text = GetLanguageString(left > 0 ? HandedOverText : SoldOutText);

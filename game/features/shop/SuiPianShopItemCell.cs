@@ -25,8 +25,8 @@ public sealed class SuiPianShopItemCell : Component
         piceTxt.Text = price.Count > 0 ? $"{price.Count:N0}" : DataTools.GetLanguageString(FreeText);
         moneyIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
         moneyIcon.Node.Active = price.Count > 0;
-        Mark(good.MarkType == Hot, good.MarkType == First && bought < 1);
         var refusal = WhyNoMore(good);
+        Mark(good.MarkType == Hot && refusal == 0, good.MarkType == First && bought < 1);
         left = () => refusal != 0 ? 0 : Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID));
         restocked = () => refusal != 0 ? 0 : good.RestockedAt;
         redraw = () => Refresh(good, whenBought);

@@ -87,6 +87,7 @@ public sealed class GuideUI : Component
     protected override void OnCreate()
     {
         figure.Speech = desc;
+        PadRoads.Words = panel;
         desc.LetterTyped += babble.Say;
     }
 

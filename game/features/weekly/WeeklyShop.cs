@@ -35,13 +35,7 @@ public sealed class WeeklyShop : Component
         AskForGoods();
     }
 
-    protected override void OnCreate() => refreshShopButton.OnClick = _ => UGUITools.ShowGeneralAlter(
-        $"{GetLanguageString(RefreshText)}{DataTools.GetItemName(ItemIds.Diamonds)} × {Price}{GetLanguageString(RefreshEnd)}",
-        cancel: "",
-        key: nameof(WeeklyShop),
-        okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-            nameof(OperationCode.RefreshWeeklyShop), new Dictionary<int, int> { [ItemIds.Diamonds] = Price },
-            () => ServerManager.RefreshWeeklyShop(map.ID).successAction = _ => RefreshShop()));
+    protected override void OnCreate() => refreshShopButton.OnClick = _ => AskForOthers();
 
     protected override void OnStep()
     {
@@ -50,11 +44,22 @@ public sealed class WeeklyShop : Component
         if (left > TimeSpan.Zero)
             return;
 
-        // A yes would pay for getting rid of the new ones.
+        // A yes would pay for getting rid of the new ones, and what she was about to buy may have gone.
         if (OLUIPage.GetUIPage<GeneralAlertPage>() is { alertData.key: nameof(WeeklyShop) } question)
             OLUIPage.ClosePage(question);
+        if (OLUIPage.GetUIPage<ExChangeAlertPage>() is { } purchase)
+            OLUIPage.ClosePage(purchase);
         if (Clock.RealTime - asked > ColdDown)
             AskForGoods();
+    }
+
+    private void AskForOthers()
+    {
+        if (CurrencyExchangeAlert.ChecCrystal(Price))
+            UGUITools.ShowGeneralAlter(
+                $"{GetLanguageString(RefreshText)}{DataTools.GetItemName(ItemIds.Diamonds)} × {Price}{GetLanguageString(RefreshEnd)}",
+                cancel: "", key: nameof(WeeklyShop),
+                okEvent: _ => ServerManager.RefreshWeeklyShop(map.ID).successAction = _ => RefreshShop());
     }
 
     private void AskForGoods()

@@ -13,9 +13,6 @@ public sealed class MapInput : Component
     /// <summary>As large as a stop and a face are drawn. Beside them a tap is on bare ground.</summary>
     private const float StopRadius = 0.27f, FaceRadius = 0.49f;
 
-    /// <summary>Pixels that a tap may wander.</summary>
-    private const float TapSlack = 8;
-
     private const int NoWayText = 10019951;
 
     private readonly List<Vector3> way = [];
@@ -24,7 +21,7 @@ public sealed class MapInput : Component
     /// <summary>The stop of the squad's route that the player has taken hold of, from which she continues it.</summary>
     private int? stop;
     private Vector2 pressedAt, before;
-    private bool isPressed, hasMoved;
+    private bool isPressed, hasMoved, isOnFace;
 
     [Part("Rope")] private LineDrawer draggingLineRenderer = null!;
     [Part(".")] private NavController map = null!;
@@ -103,13 +100,14 @@ public sealed class MapInput : Component
         if (grabbed is not NavPlayer squad || !MayLead)
             return;
         stop = StopUnder(squad, place, StopReach);
+        isOnFace = IsOnFace(squad, place) || IsOnFace(squad, place + squad.Pin.Headway);
         map.SelectedNavPlayer = squad;
         map.SystemPause(this);
     }
 
     private void Drag(Vector2 point)
     {
-        hasMoved |= Vector2.Distance(point, pressedAt) > TapSlack;
+        hasMoved |= Vector2.Distance(point, pressedAt) > Pointer.Slack;
         if (!hasMoved)
             return;
         if (grabbed is not NavPlayer squad || !MayLead)
@@ -159,7 +157,7 @@ public sealed class MapInput : Component
             var place = View.GroundAt(point);
             if (StopUnder(squad, place, StopRadius) is { } last)
                 squad.ClipNavTarget(last + 1);
-            else if (stop is null && map.workingPeriod == MapPeriod.Running && IsOnFace(squad, place))
+            else if (stop is null && map.workingPeriod == MapPeriod.Running && isOnFace)
                 squad.Stop();
             return;
         }
@@ -211,7 +209,7 @@ public sealed class MapInput : Component
 
     private Component? Find(Vector3 place)
     {
-        var pin = PinAt(place);
+        var pin = PinAt(place) ?? PinAt(place, asSeen: true);
         if (pin is NavPlayer)
             return pin;
         if (MayLead && LedBy(place) is { } led)
@@ -230,12 +228,14 @@ public sealed class MapInput : Component
     /// <summary>
     /// Whose pin is there, also at the edge of the picture. Where several overlap, it is the one whose face is nearest.
     /// </summary>
-    private NavAgent? PinAt(Vector3 place)
+    /// <param name="asSeen">Where they stood as the player made up her mind: at four times the speed they have walked on since.</param>
+    private NavAgent? PinAt(Vector3 place, bool asSeen = false)
     {
         var (found, nearest) = ((NavAgent?)null, float.PositiveInfinity);
         foreach (var agent in map.navPlayers.Concat<NavAgent>(map.navAIs))
         {
-            var (offset, height) = (place - agent.Pin.Tip, MapPin.FaceHeight * agent.Pin.Growth);
+            var tip = asSeen ? agent.Pin.Tip - agent.Pin.Headway : agent.Pin.Tip;
+            var (offset, height) = (place - tip, MapPin.FaceHeight * agent.Pin.Growth);
             var distance = Vector3.Distance(offset, agent.Pin.Face is null ? Vector3.Zero : Vector3.UnitZ * height);
             offset.Z -= Math.Clamp(offset.Z, 0, height);
             if (distance < nearest && offset.Length() < PinReach * agent.Pin.Growth

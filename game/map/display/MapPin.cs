@@ -27,7 +27,11 @@ public sealed class MapPin : Component
     /// <summary>Its disc, in cells, and how many pixels that must be across in a window of so many lines.</summary>
     private const float Width = 0.972f, LeastPixels = 56, Lines = 720;
 
+    /// <summary>From what an eye sees until the hand has struck.</summary>
+    private const float EyeToHandSeconds = 0.2f;
+
     private readonly List<Sprite> badges = [];
+    private readonly Queue<(Moment When, Vector3 Tip)> seen = [];
     private SpriteDrawer[] pictures = [];
     private float alpha = 1, size = 1, twitch;
     private bool isPin = true, isSelected, isNeutral, isAway;
@@ -52,6 +56,9 @@ public sealed class MapPin : Component
 
     /// <summary>Where its tip is drawn: at its place, or at the edge of the picture.</summary>
     public Vector3 Tip => group.Node.Position;
+
+    /// <summary>How far it has gone since the player saw it where she strikes now.</summary>
+    public Vector3 Headway => seen.TryPeek(out var first) ? Tip - first.Tip : Vector3.Zero;
 
     public float Size
     {
@@ -268,6 +275,9 @@ public sealed class MapPin : Component
         way.TileOffset = RopeTilesPerSecond * Clock.RealTimeWithin(1 / RopeTilesPerSecond);
         if (StaysInSight)
             StayInSight();
+        seen.Enqueue((Moment.Now, Tip));
+        while (seen.Peek().When.RealSecondsAgo > EyeToHandSeconds)
+            seen.Dequeue();
         if (!line.Node.Active)
             return;
         line.Points.Clear();

@@ -10,8 +10,10 @@ public sealed class PostSign : Component
 
     private static readonly Color Held = Color.FromHex(0x45D3B0), Lost = Color.FromHex(0xFF4A4A);
 
-    /// <summary>The colour of a neutral post. Posts of the enemy are red.</summary>
-    public Color offColor = Color.FromHex(0xA9B6CC);
+    /// <summary>
+    /// The colour of a neutral post, darker than one that is held: not every eye tells green from grey. Posts of the enemy are red.
+    /// </summary>
+    public Color offColor = Color.FromHex(0x5E6784);
 
     /// <summary>Whether it blinks until it is held, since the trick of the map is here.</summary>
     public bool beckons;

@@ -10,7 +10,10 @@ public sealed class SightCone : Component
     private const int FramesPerLook = 3;
 
     private static readonly Color Light = Color.FromHex(0xFF4A4A);
-    private static readonly Color Near = Light.WithAlpha(0.5f), Far = Light.WithAlpha(0.2f), Rim = Light.WithAlpha(0.95f);
+    private static readonly Color Near = Light.WithAlpha(0.5f), Far = Light.WithAlpha(0.2f);
+
+    /// <summary>On sand the light is seen by its colour alone, which not every eye tells from the ground's.</summary>
+    private static readonly Color Rim = Color.FromHex(0x8E1020).WithAlpha(0.95f);
 
     private (Vector3 Place, float Heading, float Range) built;
     private int lookedAt;

@@ -14,6 +14,9 @@ public sealed partial class CriManager
     /// <summary>What the music keeps while a fight or a map stands still.</summary>
     private const float MusicInPause = 0.4f;
 
+    /// <summary>Below it the settings say 0 %.</summary>
+    private const float LeastVolume = 0.005f;
+
     /// <summary>How long silence would take, and the way back from it.</summary>
     private const float GiveWaySeconds = 0.15f, ReturnSeconds = 1.5f;
 
@@ -64,7 +67,7 @@ public sealed partial class CriManager
     private void GiveWay()
     {
         var voices = Channel(SoundSetting.Voice);
-        var isHeard = voices is { mute: false, volume: > 0 };
+        var isHeard = voices is { mute: false, volume: >= LeastVolume };
         var hasLine = isHeard && IsSpeaking && !isSpokenRemark;
         var room = hasLine ? ClipSurroundings.InBattle ? RoomUnderLineInFight : RoomUnderLine
             : isHeard && voices.IsInUse ? RoomUnderRemark

@@ -22,8 +22,9 @@ public sealed partial class CriManager
     public BaseAtom? CurrentMusic { get; set; }
 
     /// <summary>Music that was stopped in this frame no longer counts, so that it can be restarted at once.</summary>
-    public bool IsPlayBGM(string? cueSheet) =>
-        CurrentMusic is { state: < BaseAtom.State.Stoped } music && music.cueSheet == cueSheet;
+    public bool HasMusic => CurrentMusic is { state: < BaseAtom.State.Stoped };
+
+    public bool IsPlayBGM(string? cueSheet) => HasMusic && CurrentMusic?.cueSheet == cueSheet;
 
     public bool IsPlayBGM(int criTableIndex) => RowOf(criTableIndex) is { } row && IsPlayBGM(row.CueSheet);
 

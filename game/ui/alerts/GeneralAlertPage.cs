@@ -10,6 +10,12 @@ public class GeneralAlertPage : OLUIPage<GeneralAlertView>
 
     protected override bool IsMessage => true;
 
+    /// <summary>
+    /// Over a fight that goes on, the strokes of a gamepad are still meant for that, and her thumb may only have slipped onto the arm of
+    /// the cross that asks.
+    /// </summary>
+    protected override bool IsCalled => base.IsCalled && !(Input.IsOnGamepad && alertData is { isBlur: false, IsHarmless: false });
+
     /// <summary>Cancels an alert with two buttons, confirms one with one.</summary>
     public override void StepBack() => ui.PressWayOut();
 

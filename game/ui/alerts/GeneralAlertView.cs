@@ -56,8 +56,9 @@ public sealed class GeneralAlertView : BaseUI
 
     public void PressWayOn()
     {
+        // Over a fight that goes on, a shot points at the way back to it.
         if (alertData is { IsHarmless: false, No: not null })
-            PadHand.PointAt(button1.Box);
+            PadHand.PointAt((alertData.isBlur ? button1 : button2).Box);
         else
             (alertData?.No is null ? button0 : button1).Press();
     }

@@ -46,6 +46,9 @@ public class Button : PushButton
     /// </summary>
     public bool IsAnswer { get; set; }
 
+    /// <summary>A click on it closes what lies before it, a panel of the page. Around a window that is understood.</summary>
+    public bool isBlind;
+
     private bool isSwitch;
 
     static Button() => World.Resetting += () => globalEnable = true;
@@ -55,6 +58,9 @@ public class Button : PushButton
 
     /// <summary>Where it has come by itself, what she has to read first waits until she pauses.</summary>
     public override float Readiness => IsAnswer || Price != Payment.None ? Lull.ReadinessOf(Node) : 1;
+
+    public override float DoubleClickSeconds =>
+        isBlind || OLUIPage.IsAroundWindow(Box) ? PressTimes.SlowDoubleClick : PressTimes.DoubleClick;
 
     public override bool Answers => IsUsable || (IsGrey && Node.Get<GreyButton>()?.Explain is not null);
 

@@ -27,8 +27,7 @@ public sealed class DragScroll : Catcher, IPressHandler, IDragHandler
 
     public void OnRelease(PointerEvent pointer)
     {
-        var isAtRest = Vector2.Distance(pointer.Position, pointer.PressPosition) < Pointer.DragThreshold;
-        if (hasDrag && isAtRest && pointer.Over?.IsWithin(Node) == true)
+        if (hasDrag && pointer.IsSlip && pointer.Over?.IsWithin(Node) == true)
             clickAction?.Invoke();
         hasDrag = false;
     }

@@ -6,14 +6,11 @@ namespace Tideward.UI;
 /// </summary>
 public sealed class DragTools
 {
-    /// <summary>A hand that clicks a mouse moves it a little.</summary>
-    public const float Slack = 4;
-
     private const float ScalePerNotch = 1.12f;
 
     public Action<Vector2>? onDown, onClick;
 
-    /// <summary>Gets the position before and after a step.</summary>
+    /// <summary>Gets the position before and after a step. The first one begins where the press has become a drag.</summary>
     public Action<Vector2, Vector2>? onDragMove;
 
     /// <summary>Gets the ratio of a step: above 1 to come closer.</summary>
@@ -23,6 +20,7 @@ public sealed class DragTools
     public bool dragOnUI;
 
     private Vector2? preTouchPosition0;
+    private Vector2 pressedAt;
 
     public bool isDraging { get; private set; }
 
@@ -42,16 +40,16 @@ public sealed class DragTools
 
         if (touch.Phase == TouchPhase.Began && !IsOnUI && OLUIRoot.IsEventSventSystemEnabled())
         {
-            preTouchPosition0 = touch.Position;
+            preTouchPosition0 = pressedAt = touch.Position;
             onDown?.Invoke(touch.Position);
         }
 
-        if (preTouchPosition0 is { } before && onDragMove is not null
-            && Vector2.Distance(before, touch.Position) > (isDraging ? 0 : Slack))
+        if (preTouchPosition0 is { } before && onDragMove is not null && before != touch.Position)
         {
-            isDraging = true;
+            isDraging |= Vector2.Distance(pressedAt, touch.Position) > Pointer.Slack;
             preTouchPosition0 = touch.Position;
-            onDragMove(before, touch.Position);
+            if (isDraging)
+                onDragMove(before, touch.Position);
         }
 
         if (touch.Phase != TouchPhase.Ended)

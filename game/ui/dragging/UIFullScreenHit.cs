@@ -14,7 +14,7 @@ public sealed class UIFullScreenHit : Component
         if (Input.PointerWentDown)
             mousePos = Input.Pointer;
         if (Input.PointerWentUp && OLUIRoot.IsEventSventSystemEnabled() && mousePos is { } pressed
-            && Vector2.Distance(pressed, Input.Pointer) < DragTools.Slack)
+            && Vector2.Distance(pressed, Input.Pointer) < Pointer.Slack)
             action?.Invoke();
     }
 }

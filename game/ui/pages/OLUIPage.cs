@@ -85,6 +85,12 @@ public abstract partial class OLUIPage
 
     private bool CoversOthers => mode is UIMode.HideOther or UIMode.DisableOther;
 
+    /// <summary>Whether a click there would close the window in front: most of the picture, around what has to be read.</summary>
+    internal static bool IsAroundWindow(Box box) =>
+        GetLastPage() is { CoversOthers: false, collider: UICollider.Normal, OnlyTells: false, gameObject: { } view }
+        && box.Node.IsWithin(view)
+        && ScreenQuery.VisibleRect(box) is var part && part.Width * part.Height > Screen.Width * Screen.Height / 2;
+
     public bool isActive() => isActived || gameObject is { IsGone: false, Active: true };
 
     public override string ToString() => $">Name:{name},ID:{id},Type:{type},ShowMode:{mode},Collider:{collider}";
@@ -186,10 +192,23 @@ public abstract partial class OLUIPage
     /// <summary>Every frame while the view is active.</summary>
     public virtual void Update() { }
 
+    /// <summary>
+    /// A page without music of its own leaves on what is heard. After a battle or a story that is nothing: then it takes that of the
+    /// nearest page behind it.
+    /// </summary>
     public virtual void PlayBGM()
     {
-        if (Sound.GetPageBGM(this) is not null && !Sound.IsPlayBGM(this))
-            Sound.Play(this);
+        if (Sound.GetPageBGM(this) is not null)
+        {
+            if (!Sound.IsPlayBGM(this))
+                Sound.Play(this);
+        }
+        else if (CoversOthers && !IsPassing && !Sound.HasMusic)
+        {
+            var behind = Visits.FindLast(visit => Sound.PageMusic.ContainsKey(visit.Page.Name));
+            if (behind is not null)
+                Sound.Play(PageOf(behind.Page));
+        }
     }
 
     /// <summary>The view does not appear while this holds: the answer to <see cref="StartLoad"/> is still out.</summary>

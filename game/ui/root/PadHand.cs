@@ -10,16 +10,22 @@ public sealed class PadHand : Element
     private const float DeadZone = 0.3f;
     private const float ScreensPerSecond = 0.9f;
     private const float NotchesPerSecond = 10;
-    private const float SecondsToRepeat = 0.4f, SecondsBetween = 0.13f;
+    private const float SecondsToRepeat = 0.6f, SecondsBetween = 0.13f;
     private const float FramePadding = 5;
 
-    /// <summary>A pixel aside counts as so many ahead.</summary>
-    private const float Aside = 2;
+    /// <summary>The next row of a list that was scrolled comes within this time.</summary>
+    private const float SecondsToCome = 0.3f;
 
-    /// <summary>The share of the window from which on a control lies behind the others, to turn a leaf or close a page.</summary>
-    private const float LargestShare = 0.4f;
+    /// <summary>The push that leads to what a lesson shows, and one before it that came too early.</summary>
+    private const int GuidedPushes = 2;
+
+    /// <summary>Pixels around what a lesson shows in a scene.</summary>
+    private const float GoalReach = 32;
 
     private static PadHand? instance;
+
+    /// <summary>Whether the lesson has pointed there since the hand last pressed what it showed.</summary>
+    private static bool isGoalNew;
 
     [Part] private Box frame = null!, spot = null!;
 
@@ -27,6 +33,12 @@ public sealed class PadHand : Element
     private Box? target;
     private Vector2 place, lastWay;
     private float untilNext, lastRest, lastCrossRest;
+
+    /// <summary>Where the frame follows a list that has been scrolled, and until when.</summary>
+    private (Vector2 Way, float Until) followed;
+
+    /// <summary>So many pushes may still lead to what a lesson shows.</summary>
+    private int guidedPushes;
 
     /// <summary>
     /// Until a button that costs something, and was pointed out, takes an A. Every A before that begins it anew.
@@ -41,11 +53,25 @@ public sealed class PadHand : Element
     /// <summary>Whether A was struck and is not the hand's.</summary>
     public static bool LetsGoOn => GamepadControl.GetAdown() && !(instance.IsAlive() && instance.TakesPress);
 
-    /// <summary>What a lesson points at. The first push of the cross leads there.</summary>
-    public static Node? Goal { get; set; }
+    /// <summary>
+    /// What a lesson points at. The first push of the cross on a page leads there, and so does the next one after A on what the lesson
+    /// has shown before.
+    /// </summary>
+    public static Node? Goal
+    {
+        get;
+        set
+        {
+            field = value;
+            isGoalNew = value is not null;
+        }
+    }
 
     /// <summary>Where the window shows it, if it is no control but stands in the scene.</summary>
     public static Vector2? GoalInScene { get; set; }
+
+    /// <summary>The control on which the hand lies.</summary>
+    public static Box? Target => instance is { isPointing: true, isResting: false } hand ? hand.target : null;
 
     private bool TakesPress => isPointing && (isResting || calledAt == Clock.Frame || target is not null || page!.IsTouchable
         || HitTest.Top(place)?.Node is { } under
@@ -64,9 +90,14 @@ public sealed class PadHand : Element
     }
 
     /// <summary>Where a push of the cross leads from that control; without one, from where the hand is.</summary>
-    public static Box? After(Box? control, Vector2 way) => control is null
-        ? instance?.Next(way)
-        : Next(ScreenQuery.VisibleRect(control).Center, control, way);
+    /// <param name="scrolls">Whether a list keeps her until it has shown all that it has that way.</param>
+    public static Box? After(Box? control, Vector2 way, bool scrolls = true)
+    {
+        control ??= scrolls ? null : Target;
+        return control is null
+            ? instance?.Next(way)
+            : PadRoads.Next(ScreenQuery.VisibleRect(control).Center, control, way, scrolls ? control.Node : null);
+    }
 
     protected override void OnCreate()
     {
@@ -79,7 +110,7 @@ public sealed class PadHand : Element
         // It waits on its page while another lies above, and goes with the control that it points at.
         isPointing = page is not null && OLUIPage.GetLastPage() == page;
         if (isPointing && target is not null && !(target.IsAlive() && ScreenQuery.IsVisible(target)))
-            LetGo();
+            Lose();
         untilRead -= Clock.RealDelta;
         if (GamepadControl.GetleftAxis().Length() <= DeadZone)
             lastRest = Clock.RealTime;
@@ -94,6 +125,12 @@ public sealed class PadHand : Element
             Work();
         Show();
     }
+
+    private static Box? GoalBox => Goal.IsAlive() ? Goal.Get<Box>() : null;
+
+    private bool IsGuided => !isPointing || (guidedPushes > 0 && isGoalNew);
+
+    private Node? Under => isPointing ? target?.Node ?? HitTest.Top(place)?.Node : null;
 
     private static Vector2 Cross => new(GamepadControl.GetHAT_X(), -GamepadControl.GetHAT_Y());
 
@@ -136,56 +173,76 @@ public sealed class PadHand : Element
         if (way == Vector2.Zero || untilNext > 0)
         {
             lastWay = way;
+            Follow();
             return;
         }
 
-        untilNext = way == lastWay ? SecondsBetween : SecondsToRepeat;
+        var isHeld = way == lastWay;
+        untilNext = isHeld ? SecondsBetween : SecondsToRepeat;
         lastWay = way;
-        if (!isPointing && Goal.IsAlive() && GoalInScene is { } sight)
+        followed = default;
+        way = way.Normalized();
+        if (!isPointing)
+            (guidedPushes, isGoalNew) = (GuidedPushes, true);
+        else if (isHeld)
+            guidedPushes = 0;
+
+        if (IsGuided && Goal.IsAlive() && GoalInScene is { } sight)
+        {
+            guidedPushes = 0;
             Point(sight);
-        else if (Next(way.Normalized()) is { } next)
-            Take(next);
-        else if (HitTest.Top(place)?.Node.GetAbove<ScrollView>() is not null)
-            InputFeed.Scroll(way.Y - way.X);
+        }
+        else if (Next(way) is { } next)
+        {
+            guidedPushes = next == GoalBox ? 0 : guidedPushes - 1;
+            GoTo(next);
+        }
+        else if (PadRoads.Scroll(Under, way))
+        {
+            followed = (way, Clock.RealTime + SecondsToCome);
+        }
+    }
+
+    /// <summary>Goes on to the row that a list has just brought.</summary>
+    private void Follow()
+    {
+        if (Clock.RealTime >= followed.Until || !isPointing || Next(followed.Way) is not { } next)
+            return;
+        followed = default;
+        GoTo(next);
+    }
+
+    /// <summary>What the cross itself has scrolled away leaves the hand in its list, of which there is more to see.</summary>
+    private void Lose()
+    {
+        if (Clock.RealTime < followed.Until)
+            Point(place);
+        else
+            LetGo();
+    }
+
+    private void GoTo(Box control)
+    {
+        Take(control);
+        PadRoads.Reveal(control);
     }
 
     private Box? Next(Vector2 way)
     {
-        if (isPointing)
-            return Next(place, target, way);
-        return Goal.IsAlive() && Goal.Get<Box>() is { } goal && ScreenQuery.Obstacle(goal, afterLull: true) is null
+        var left = isPointing ? target : null;
+        var from = left is not null ? PlaceOn(left) : isPointing ? place : Screen.Size / 2;
+        return IsGuided && GoalBox is { } goal && goal != left && ScreenQuery.Obstacle(goal, afterLull: true) is null
             ? goal
-            : Next(Screen.Size / 2, null, way);
-    }
-
-    private static Box? Next(Vector2 from, Box? left, Vector2 way) =>
-        ScreenQuery.Controls()
-            .Concat(ScreenQuery.Graphics().OfType<HrefText>().Where(ShowsLink).Select(text => text.Box))
-            .Where(box => box != left)
-            .Select(box => (Box: box, Distance: Distance(from, way, ScreenQuery.VisibleRect(box))))
-            .Where(each => each.Distance < float.PositiveInfinity)
-            .OrderBy(each => each.Distance)
-            .Select(each => each.Box)
-            .FirstOrDefault(box => ScreenQuery.Obstacle(box, afterLull: true) is null);
-
-    /// <summary>One that is scrolled out of its list lies behind whatever stands there.</summary>
-    private static bool ShowsLink(HrefText text) =>
-        text.LinkPlace is { } link && ScreenQuery.VisibleRect(text.Box).Contains(link);
-
-    private static float Distance(Vector2 from, Vector2 way, Rect control)
-    {
-        var ahead = Vector2.Dot(control.Center - from, way);
-        var nearest = Vector2.Clamp(from, control.Min, control.Max) - from;
-        var aside = (nearest - way * Vector2.Dot(nearest, way)).Length();
-        var isBackground = control.Width * control.Height > LargestShare * Screen.Width * Screen.Height;
-        return ahead < 1 || isBackground ? float.PositiveInfinity : ahead + Aside * aside;
+            : PadRoads.Next(from, left, way, Under);
     }
 
     /// <summary>A slider is taken where it stands, so that the press alone doesn't move it, and a text at its link.</summary>
+    private static Vector2 PlaceOn(Box control) => control.Node.Get<HrefText>()?.LinkPlace
+        ?? ScreenQuery.VisibleRect(control.Node.Get<Slider>()?.Handle ?? control).Center;
+
     private void Take(Box control)
     {
-        Point(control.Node.Get<HrefText>()?.LinkPlace
-            ?? ScreenQuery.VisibleRect(control.Node.Get<Slider>()?.Handle ?? control).Center);
+        Point(PlaceOn(control));
         target = control;
     }
 
@@ -243,6 +300,8 @@ public sealed class PadHand : Element
             else
                 InputFeed.MovePointer(place, Key.PadA);
             isPressing = true;
+            if (IsOnGoal())
+                (guidedPushes, isGoalNew) = (GuidedPushes, false);
             InputFeed.PressPointer(Key.PadA);
         }
         else if (isPressing && !Input.IsHeld(Key.PadA))
@@ -250,6 +309,10 @@ public sealed class PadHand : Element
             Release();
         }
     }
+
+    private bool IsOnGoal() => Goal.IsAlive() && (GoalInScene is { } sight
+        ? Vector2.Distance(place, sight) < GoalReach
+        : HitTest.Top(place)?.Node is { } under && (under.IsWithin(Goal) || Goal.IsWithin(under)));
 
     private void Release()
     {

@@ -17,8 +17,11 @@ public sealed class BlackTransition : ScreenCover
 
     [Part(".")] private Canvas canvas = null!;
 
+    /// <summary>The one behind which something changes right now.</summary>
+    public static BlackTransition? Changing { get; private set; }
+
     /// <summary>While something changes behind the black. A page that opens from there needs no black of its own.</summary>
-    public static bool IsChanging { get; private set; }
+    public static bool IsChanging => Changing is { type: 0 };
 
     /// <summary>Whether the change behind it has been made.</summary>
     public bool HasCovered { get; private set; }
@@ -41,9 +44,9 @@ public sealed class BlackTransition : ScreenCover
 
         yield return Wait.For(type == 0 ? Fade(0, 1, time) : Freeze(canvas.Camera, blur: false));
         HidesAll = HasCovered = true;
-        IsChanging = type == 0;
+        Changing = this;
         Log.Guard(action);
-        IsChanging = false;
+        Changing = null;
         yield return Wait.Until(() => OLUIPage.waitForAnim == 0 && OLUIPage.waitLoadPageNames.Count == 0);
         yield return Wait.For(Fade(1, 0, time));
         Node.Destroy();

@@ -60,8 +60,9 @@ internal static class Board
             var posts = player.All<ProtoExpeditionMission>().Where(post => post.AreaId == area.Id).ToList();
             var current = posts.FindAll(post => post.MissionType == ExpeditionMissionTypes.RefreshMission);
 
-            // The post that the player's first crew answers has the board to itself until then.
-            if (area.Id == FirstArea && !player.Ledger.Deeds.ContainsKey($"{Deed.VoyageFinished}"))
+            // The first post of all has its board to itself until its crew is back, also if another crew has sailed before.
+            if (area.Id == FirstArea && (!player.Ledger.Deeds.ContainsKey($"{Deed.VoyageFinished}")
+                || current.Exists(post => post.MissionId == Expeditions.FirstVoyage)))
             {
                 if (current.Count == 0)
                 {

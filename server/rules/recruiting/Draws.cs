@@ -19,7 +19,8 @@ internal static class Draws
         if (++profile.RecruitValue >= Settings.RecruitPoints)
         {
             var newcomers = NewcomersFor(player);
-            var rarest = (newcomers.AreAllAboard ? Of(pool) : newcomers.At(pool)).MinBy(entry => entry.Weight);
+            List<RecruitLibraryData> open = [.. newcomers.AreAllAboard ? Of(pool) : newcomers.At(pool)];
+            var rarest = player.Dice.Draw(open.Where(entry => entry.Weight == open.Min(other => other.Weight)), _ => 1);
             profile.RecruitValue = rarest is null ? Settings.RecruitPoints : 0;
             if (rarest is not null)
                 return rarest;

@@ -5,20 +5,22 @@ namespace Tideward.Engine.Tests.Audio;
 
 public sealed class MixerTests
 {
-    private const string Harbour = "Harbour.ogg", Award = "UI_Award.ogg";
+    private const string Harbour = "Harbour.ogg", Award = "UI_Award.ogg", Event = "BGM_Event.ogg";
     private const int StretchFrames = 256, Stretches = 20, Arrival = 3;
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(0.7f)]
-    [InlineData(5)]
-    [InlineData(18.45f)]
-    public void A_long_recording_is_whole_from_any_place_on_and_where_it_starts_again(float offset)
+    [InlineData(Harbour, 0)]
+    [InlineData(Harbour, 0.7f)]
+    [InlineData(Harbour, 5)]
+    [InlineData(Harbour, 18.45f)]
+    [InlineData(Event, 15.53f)]
+    [InlineData(Event, 58.82f)]
+    public void A_long_recording_is_whole_from_any_place_on_and_where_it_starts_again(string name, float offset)
     {
-        var file = File.ReadAllBytes(Harbour);
-        var whole = new WholeReel(Harbour, new(file));
+        var file = File.ReadAllBytes(name);
+        var whole = new WholeReel(name, new(file));
         whole.Fill();
-        var passing = new PassingReel(Harbour, new(file), loops: true, offset);
+        var passing = new PassingReel(name, new(file), loops: true, offset);
         var place = (int)(offset * Mixer.Rate);
         var room = new StereoSample[Mixer.Rate];
         for (long frame = 0; frame < 30 * Mixer.Rate;)

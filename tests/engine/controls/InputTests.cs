@@ -93,6 +93,24 @@ public class InputTests : WorldTest
         Assert.True(Input.WentDown(key));
     }
 
+    /// <summary>She draws a way on a map, and her sleeve moves the mouse.</summary>
+    [Fact]
+    public void A_mouse_that_is_pushed_while_the_gamepad_presses_takes_nothing_over()
+    {
+        var goal = new Vector2(300);
+        InputFeed.MovePointer(new(20));
+        InputFeed.Press(Key.PadA);
+        InputFeed.MovePointer(goal, Key.PadA);
+        InputFeed.MovePointer(new(500));
+        Frames();
+        Assert.Equal((true, goal), (Input.IsOnGamepad, Input.Pointer));
+
+        InputFeed.Release(Key.PadA);
+        InputFeed.MovePointer(new(600));
+        Frames(2);
+        Assert.Equal((false, new Vector2(600)), (Input.IsOnGamepad, Input.Pointer));
+    }
+
     [Fact]
     public void A_gamepad_that_goes_takes_the_player_along_until_she_touches_something()
     {

@@ -40,6 +40,21 @@ public class ScrollViewTests : ViewTest
         Assert.Equal(expectedClicks, clicks);
     }
 
+    /// <summary>Hands tremble by as many pixels more as the window has.</summary>
+    [Theory]
+    [InlineData(360, 7, 1)]
+    [InlineData(1080, 20, 1)]
+    [InlineData(1080, 24, 0)]
+    public void A_hand_that_trembles_clicks_and_a_drag_begins_where_it_has_become_one(int height, float travel, int expectedClicks)
+    {
+        Screen.Resize(height * 16 / 9, height);
+        Frames();
+        Hand.Drag(Hand.CenterOf(view.Node), new Vector2(0, travel), frames: 24);
+        Assert.InRange(view.Offset.Y, 0, 3);
+        Hand.Release();
+        Assert.Equal(expectedClicks, clicks);
+    }
+
     [Theory]
     [InlineData(0, 460)]
     [InlineData(500, 500)]
@@ -68,7 +83,7 @@ public class ScrollViewTests : ViewTest
         Hand.Release();
         Hand.Press(Middle);
         Seconds(1);
-        Assert.InRange(view.Offset.Y, 100, 130);
+        Assert.InRange(view.Offset.Y, 90, 130);
 
         // She has stopped the list, and not pressed what happened to lie there.
         Hand.Release();

@@ -11,6 +11,7 @@ public abstract class CampaignTest : OnlineTest
 {
     protected const int Boss = 10108, SecondArea = 20101, Dungeon = 9001, HardDungeon = 9002, Supplies = 9011, Weekly = 9021;
     protected const int ChallengeCoin = 1010, Lunch = 3010;
+    protected const int Plenty = 5000;
 
     protected CampaignTest(bool skipTutorial = true)
         : base(skipTutorial)
@@ -136,6 +137,24 @@ public abstract class CampaignTest : OnlineTest
         while (!DataTools.JudgeStageComplate(stage))
             Win(DataTools.GetMaxStage(isComplete: false)!.ID);
     }
+
+    /// <summary>The whole story, plenty of every item, all pilots, and one of each piece: the longest lists that there are.</summary>
+    protected void HaveEverything()
+    {
+        WinStoryUpTo(DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission).Max(stage => stage.ID));
+        Rehearse("newcomer");
+        foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType != UsedGetType.GetPilot))
+            Give(item.ID, Plenty);
+        foreach (var pilot in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot))
+            Give(pilot.ID, 1);
+        foreach (var piece in DatasManager.Gets<WidgetData>())
+            Give(piece.ID, 1);
+        foreach (var piece in Model.Widgets.Values)
+            LocalUserStorage.RemoveProtoWidget(piece);
+    }
+
+    protected void Rehearse(string what, int first = 0, int second = 0) =>
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = what, I32_1 = first, I32_2 = second }));
 
     protected void Open(int stage)
     {

@@ -102,7 +102,7 @@ public class ReadinessTests : OnlineTest
         Open();
         if (pixels is { } way)
             InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * way);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(started, starts);
     }
 
@@ -118,14 +118,14 @@ public class ReadinessTests : OnlineTest
         Seconds(1);
         OLUIPage.GoBack();
         Until(IsShown<ReadinessPage>);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(0, starts);
 
         // The next visit counts again.
         OLUIPage.ClosePage<ReadinessPage>();
         Until(() => !IsShown<ReadinessPage>() && Pointer.Enabled);
         Open();
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(1, starts);
     }
 
@@ -138,7 +138,7 @@ public class ReadinessTests : OnlineTest
         OLUIPage.ShowPage<ReadinessPage>(
             new Rehearsal(DatasManager.Get<StageData>(1)!) { Started = () => starts++, IsExam = true });
         Until(IsShown<ReadinessPage>);
-        Seconds(31);
+        Seconds(61);
         Assert.Equal(0, starts);
     }
 

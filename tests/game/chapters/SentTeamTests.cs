@@ -30,7 +30,7 @@ public sealed class SentTeamTests : CampaignTest
         Assert.Equal((stage, Second), (page.Stage.ID, page.ui.Chosen.Number));
     }
 
-    /// <summary>The chart opened the readiness page of whatever she chose next, with half a minute until the fight.</summary>
+    /// <summary>The chart opened the readiness page of whatever she chose next, with a minute until the fight.</summary>
     [Fact]
     public void A_bounty_that_has_gone_meanwhile_leaves_nothing_behind()
     {

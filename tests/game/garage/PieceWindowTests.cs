@@ -154,10 +154,35 @@ public sealed class PieceWindowTests : CampaignTest
         window.head.Turn(!window.head.Descending);
         Settle();
         Assert.NotNull(window.GetCellByWidgetId(better));
+
+        // She looks for legs, and comes back to it.
+        window.quickWidgetButton[(int)WidgetType.Legs].Press();
+        window.quickWidgetButton[(int)WidgetType.Weapon].Press();
+        Settle();
+        Assert.NotNull(window.GetCellByWidgetId(better));
         window.StepBack();
         Settle();
         Assert.False(DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Weapon));
         Assert.Null(ShowPiecesFor(WidgetType.Weapon).GetCellByWidgetId(better));
+        LocalUserStorage.showTuijianEquip = false;
+    }
+
+    /// <summary>Many others suit her, and more than the window shows at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_red_dot_calls_her_for_needs_no_search(bool isFiltered)
+    {
+        const int better = 30081;
+        var favourite = DataTools.GetRecommendEquipType(DatasManager.Get<GirlData>(Mio)!, EquipType.Weapon);
+        Give(DatasManager.Gets<WidgetData>().First(row => row.EquipType == EquipType.Weapon && row.EquipSubType == favourite).ID, 40);
+        Give(better, 1, WidgetQualityType.UR);
+        Do(ServerManager.ActivateWidgetGroup(Model.Girls[Mio].WidgetGroupId, false));
+        Assert.True(DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Weapon));
+        LocalUserStorage.showTuijianEquip = isFiltered;
+        OpenPiecesFor(WidgetType.Weapon).StepBack();
+        Settle();
+        Assert.False(DataTools.HasBetterEquip(Model.Girls[Mio], WidgetType.Weapon));
         LocalUserStorage.showTuijianEquip = false;
     }
 

@@ -231,7 +231,7 @@ public sealed class StoresTests : OnlineTest
     [Fact]
     public void Where_a_thing_comes_from_is_said_in_the_words_of_the_signs()
     {
-        const int proof = 2006, water = 1022, gossip = 2011, licence = 2028, stubs = 6014;
+        const int proof = 2006, water = 1022, gossip = 2011, licence = 2028, stubs = 6014, core = 2008, scrap = 2026;
         LogIn();
         Assert.Empty(WaysToGet.Of(water));
         foreach (var feature in (ButtonOpenType[])[ButtonOpenType.Base, ButtonOpenType.Expedition, ButtonOpenType.Shop])
@@ -244,6 +244,17 @@ public sealed class StoresTests : OnlineTest
         Assert.Equal(["造機"], WaysToGet.Of(licence));
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Recruit)!.OpenCondition = 3;
         Assert.Equal(["招募"], WaysToGet.Of(stubs));
+
+        // The surest comes first, as soon as she may fight there.
+        foreach (var feature in (ButtonOpenType[])[ButtonOpenType.TalentTower, ButtonOpenType.SupplyPreparation])
+            DatasManager.Get<OpenFunctionData>((int)feature)!.OpenCondition = 3;
+        Assert.Equal("鹽塔", WaysToGet.Of(core).First());
+        Assert.DoesNotContain("物資日", WaysToGet.Of(scrap));
+        Model.Stages[20107] = new() { Id = 20107, CompleteCount = 1 };
+        Assert.Equal("物資日", WaysToGet.Of(scrap).First());
+        OLUIPage.ShowPage<ItemTipsPage>(core);
+        Until(IsShown<ItemTipsPage>);
+        Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("出處：鹽塔"));
     }
 
     [Fact]

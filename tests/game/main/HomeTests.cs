@@ -484,7 +484,12 @@ public sealed partial class HomeTests : OnlineTest
         OLUIPage.ShowPage<NoticePage>();
         Seconds(3);
         Assert.False(IsCongratulated());
+
+        // Other gifts of the day cover the home page.
         OLUIPage.ClosePage<NoticePage>();
+        OLUIPage.ShowPage<MailPage>();
+        Seconds(2);
+        InputFeed.Tap(Key.Escape);
         Until(IsCongratulated, seconds: 3);
 
         static bool IsCongratulated() => ScreenQuery.Texts().Any(text => text.Contains("生日快樂"));

@@ -67,6 +67,28 @@ public sealed class MapOrderTests : MapPageTest
         Assert.Equal([Map.GetAI("c")], Squad.navTargets.Select(stop => stop.Prey));
     }
 
+    /// <summary>By the time her hand strikes it has walked on, by more than its pin is wide.</summary>
+    [Fact]
+    public void A_squad_that_hurries_is_hit_where_she_has_seen_it()
+    {
+        Begin();
+        Map.FastForward(1);
+        var route = NavTarget.At(Place("20:10"));
+        foreach (var isDrag in new[] { false, true })
+        {
+            Squad.AddNavTarget(route);
+            Seconds(0.5f);
+            var seen = MapPin.MiddleOf(Squad.Node);
+            Seconds(0.18f);
+            if (isDrag)
+                DragTo(seen, Place("12:10"));
+            else
+                TapAt(seen);
+            Assert.Equal(isDrag ? 1 : 0, Squad.navTargets.Count);
+            Assert.DoesNotContain(route, Squad.navTargets);
+        }
+    }
+
     [Fact]
     public void Nobody_is_sent_where_no_way_leads()
     {

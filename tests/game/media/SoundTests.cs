@@ -280,6 +280,26 @@ public sealed class SoundTests : GameTest
         Sounds.Play("CV_Mio", "Mio_say1");
         Seconds(0.1f);
         Assert.Equal(full * beside, music.Volume, 4);
+
+        Seconds(3);
+        const float shownAsNone = 0.004f;
+        Sounds.SetVolume(SoundSetting.Voice, shownAsNone);
+        Sounds.PlayVoice(mio, (int)VoiceInner._Success, null);
+        Seconds(0.5f);
+        Assert.Equal(full, music.Volume);
+    }
+
+    [Fact]
+    public void A_pilot_falls_silent_when_another_begins_to_speak_in_a_story()
+    {
+        var leader = Sounds.PlayVoice(new GirlSkinData { GirlVoice = "Mio" }, (int)VoiceInner._start, null)!.Value;
+        Babble babble = new();
+        babble.SpeakInVoice("Netta", silent: true);
+        Frames(2);
+        Assert.Equal(BaseAtom.State.Playing, leader.state);
+        babble.SpeakInVoice("Netta");
+        Seconds(0.5f);
+        Assert.Equal(BaseAtom.State.InPool, leader.state);
     }
 
     [Fact]

@@ -48,6 +48,22 @@ public sealed class RecruitingTests : OnlineTest
     }
 
     [Fact]
+    public void A_ferry_that_waits_while_she_looks_elsewhere_leaves_from_the_port_that_she_had_chosen()
+    {
+        var page = Open(RecruitCharapterUI.ChartTab);
+        Hand.Tap(World.Find("lastBtn")!);
+        Seconds(1);
+        Press(page.zhaomuBtn);
+        OLUIPage.ShowPage<BackpackPage>();
+        Until(IsShown<BackpackPage>);
+        OLUIPage.GoBack();
+        Until(IsShown<RecruitCharapterPage>);
+        Seconds(1);
+        page = OLUIPage.GetUIPage<RecruitCharapterPage>()!.rcu;
+        Assert.Equal((true, "外海碼頭"), (page.selectCountPanel.Node.Active, page.selectCountPanel.Port.RecruitName));
+    }
+
+    [Fact]
     public void A_full_bar_says_where_somebody_new_is_to_be_met()
     {
         Open(RecruitCharapterUI.ChartTab);
@@ -72,6 +88,20 @@ public sealed class RecruitingTests : OnlineTest
                 Model.Girls.TryAdd(pilot, new() { Id = pilot, CurrentSKinId = DatasManager.Get<GirlData>(pilot)!.BasicSkin });
             Seconds(1);
         }
+    }
+
+    [Fact]
+    public void The_door_leads_to_what_its_dot_calls_for()
+    {
+        LogInOn(5, 16);
+        Do(ServerManager.GetDataByOperationCode(OperationCode.GetCurTenRecruitId, waitLoading: false));
+        Model.Recruits["1"] = new() { EndTime = DataTools.ToUnixTimestamp(Model.ServerTime.AddHours(1)) };
+        Assert.Equal(RecruitCharapterUI.FreeTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.LeaderTab));
+        Model.Recruits["1"].EndTime = 0;
+        Assert.Equal(RecruitCharapterUI.QueuesTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.LeaderTab));
+        Model.Recruits.Clear();
+        Model.protoDailyFlag!.FreeTenRecruitTimes++;
+        Assert.NotEqual(RecruitCharapterUI.FreeTab, RecruitCharapterUI.EntryTab(RecruitCharapterUI.FreeTab));
     }
 
     [Fact]

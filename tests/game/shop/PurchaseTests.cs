@@ -142,6 +142,44 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(useless, World.Find("shengyuTxt_chouka")!.Get<Label>()!.Text);
     }
 
+    [Fact]
+    public void Whoever_earns_well_reads_what_a_bounty_brings_before_she_buys_shells()
+    {
+        const int purse = 612, bounty = 10111;
+        LogIn();
+        foreach (var (level, isTold) in new[] { (20, false), (60, true) })
+        {
+            Model.protoAreaMission[bounty] = new() { Id = bounty, MissionLevel = level };
+            OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = purse });
+            Until(IsShown<ExChangeAlertPage>);
+            Assert.Equal(isTold ? "一張懸賞就有 6,000 貝幣" : "", World.Find("bounty")!.Get<Label>()!.Text);
+            OLUIPage.ClosePage<ExChangeAlertPage>();
+            Seconds(1);
+        }
+    }
+
+    /// <summary>She may still need the very last one that she has, so that can't be sold.</summary>
+    [Fact]
+    public void A_shop_has_no_use_for_her_money_once_her_stores_hold_all_that_anybody_could_take()
+    {
+        const int lunch = 3013, choiceOfPilots = 3067;
+        LogIn();
+        Assert.Equal((false, false), (IsUseless(lunch), IsUseless(ItemIds.StarSeal)));
+        Stock(lunch, 9999);
+        Stock(ItemIds.StarSeal, GirlTools.Crew.Length - 1);
+        Assert.Equal((true, false), (IsUseless(lunch), IsUseless(ItemIds.StarSeal)));
+        Stock(ItemIds.StarSeal, GirlTools.Crew.Length);
+        Assert.Equal((true, false), (IsUseless(ItemIds.StarSeal), DataTools.JudgeItemCanSell(ItemIds.StarSeal)));
+
+        // Those who are aboard bring stubs.
+        foreach (var pilot in GirlTools.Crew)
+            Model.Girls.TryAdd(pilot.ID, new() { Id = pilot.ID });
+        Assert.Equal((false, true), (IsUseless(choiceOfPilots), DataTools.JudgeBackpackItemCanUse(choiceOfPilots)));
+
+        static bool IsUseless(int item) => DataTools.IsUseless(DatasManager.Get<ItemData>(item)!);
+        static void Stock(int item, int count) => Model.Items[item] = new() { Id = item, Num = count };
+    }
+
     /// <summary>Each window is bought from by a tap, and a tap alone.</summary>
     [Fact]
     public void No_stroke_of_a_key_spends_salt_crystals()

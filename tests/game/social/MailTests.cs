@@ -38,6 +38,27 @@ public sealed class MailTests : OnlineTest
         Assert.Equal((1, 1), (refused, Model.protoMail.Count));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_piece_that_stays_in_its_letter_says_why_though_all_else_has_come_out(bool takesAll)
+    {
+        GoToHomePage();
+        Give(Harpoon, DataTools.GetBackPackAvailableVolume() + 2);
+        Do(ServerManager.WidgetResolve([DataTools.GetStoredPieces(0, descending: false)[0].Id]));
+        OLUIPage.ShowPage<MailPage>();
+        Until(IsShown<MailPage>);
+        var crate = Model.protoMail.Values.Single(letter => Goods.In(letter).Any(goods => !goods.IsItem)).Id;
+        var cell = World.Find("mailPageUI")!.GetAllBelow<MailItemCell>().Single(letter => letter.mailId == crate);
+        Hand.Tap(takesAll ? World.Find("btn_lingquall")! : cell.Node.FindNearest("btn_lingqu")!);
+        Until(IsShown<AwardAlertPage>);
+        Seconds(1);
+        InputFeed.Tap(Key.Enter);
+        Seconds(1);
+        Assert.True(IsShown<WidgetResolveTipAlertPage>());
+        Assert.Contains(crate, Model.protoMail.Keys);
+    }
+
     [Fact]
     public void However_much_lies_in_a_letter_none_of_it_lies_under_the_button()
     {

@@ -23,6 +23,19 @@ public sealed class TowerPageTests : OnlineTest
         Assert.Equal((7, false), (tower.GetTier(), tower.IsClimbing));
     }
 
+    [Fact]
+    public void Only_who_can_pay_for_more_energy_is_asked_whether_she_will()
+    {
+        LogInOn(month: 2, day: 1);
+        Model.Items[ItemIds.Diamonds].Num = FestivalTower.RefillPrice - 1;
+        OLUIPage.ShowPage<SpringFestivalPage>();
+        Until(IsShown<SpringFestivalPage>);
+        Seconds(1);
+        Hand.Tap(World.Find("addPowerButton")!);
+        Until(IsShown<GeneralAlertPage>);
+        Assert.Contains("鹽晶不夠，補不齊。要去商店看看嗎？", ScreenQuery.Texts());
+    }
+
     /// <summary>She has only looked into the hangar. The next fight begins without.</summary>
     [Fact]
     public void Tickets_that_are_set_for_a_fight_wait_for_her()

@@ -162,6 +162,38 @@ public sealed class DialogPageTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_scene_can_be_skipped_while_the_black_before_it_still_goes()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
+        using (Deed.Begin())
+            DialogPage.ShowDialogPage(1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end")));
+        for (var scene = 1; scene <= 2; scene++)
+        {
+            Until(() => Player is { dialogEnd: false, Reading: not null } && Pointer.Enabled);
+            Assert.NotNull(World.Find("BlackTransition"));
+            Hand.Tap(World.Find("skipBtn")!);
+            Assert.True(Player!.dialogEnd);
+            Until(() => Player is not { dialogEnd: true });
+        }
+
+        Assert.Equal(["end"], happened);
+    }
+
+    [Fact]
+    public void Who_clicks_on_in_the_black_before_a_scene_passes_none_of_its_lines()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一") }]);
+        Show(1);
+        Until(() => Player?.Reading is not null && Pointer.Enabled);
+        for (var clicks = 0; clicks < 3; clicks++)
+            Hand.Tap(World.Find("nextBtn")!);
+        Assert.NotNull(Player!.Reading);
+        Seconds(1);
+        Hand.Tap(World.Find("nextBtn")!);
+        Assert.Null(Player.Reading);
+    }
+
     /// <summary>As the scenes of a part that is heard again: the list of parts lies behind them.</summary>
     [Fact]
     public void Nothing_shines_through_between_two_scenes()
@@ -228,6 +260,26 @@ public sealed class DialogPageTests : GameTest
         Assert.True(sounds.IsPlayBGM("BGM_Story_Calm"));
         Player!.SkipClick();
         Until(() => sounds.IsPlayBGM("BGM_Festival"), seconds: 3);
+    }
+
+    [Fact]
+    public void A_page_without_music_leaves_on_what_is_heard_and_after_a_fight_takes_that_of_the_page_behind_it()
+    {
+        Assets.Add("pages.view", "TestView : Page");
+        var sounds = Game.instance.criManager;
+        sounds.PageMusic[nameof(Fair)] = "BGM_Festival";
+        OLUIPage.ShowPage<Fair>();
+        Until(IsShown<Fair>);
+        sounds.Play("BGM_Story_Calm", "");
+        OLUIPage.ShowPage<Stall>();
+        Until(IsShown<Stall>);
+        Assert.True(sounds.IsPlayBGM("BGM_Story_Calm"));
+
+        OLUIPage.DestroyAllPage();
+        sounds.Stop(SoundSetting.Music);
+        OLUIPage.ShowPage<Stall>();
+        Until(IsShown<Stall>);
+        Assert.True(sounds.IsPlayBGM("BGM_Festival"));
     }
 
     [Fact]
@@ -310,5 +362,10 @@ public sealed class DialogPageTests : GameTest
     private sealed class Fair : OLUIPage
     {
         public Fair() : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "TestView";
+    }
+
+    private sealed class Stall : OLUIPage
+    {
+        public Stall() : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "TestView";
     }
 }

@@ -44,6 +44,21 @@ public sealed class TextAnimationTests : GameTest
         Assert.Equal(1, completed);
     }
 
+    [Theory]
+    [InlineData(20, 2.5f)]
+    [InlineData(50, 5.4f)]
+    public void Auto_mode_goes_on_when_a_line_that_stands_there_at_once_can_have_been_read(int signs, float seconds)
+    {
+        text.baseDeltaTime = 0;
+        text.SetAuto(true);
+        text.PlayText(new string('c', signs), () => completed++);
+
+        Seconds(seconds - 0.2f);
+        Assert.Equal(0, completed);
+        Seconds(0.4f);
+        Assert.Equal(1, completed);
+    }
+
     [Fact]
     public void Auto_mode_waits_for_a_reader_who_has_turned_to_another_window()
     {

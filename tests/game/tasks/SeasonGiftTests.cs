@@ -91,11 +91,11 @@ public sealed class SeasonGiftTests : OnlineTest
 
         var fetched = StoresOf(player);
         player = Visit();
-        var letters = player.All<ProtoMail>().Count;
+        var letters = player.All<ProtoMail>().Select(letter => letter.Id).ToHashSet();
         Calendar.Now += TimeSpan.FromDays(1);
         player = Visit();
         PassingTime.CatchUp(player);
-        var sent = player.All<ProtoMail>().Skip(letters)
+        var sent = player.All<ProtoMail>().Where(letter => !letters.Contains(letter.Id))
             .SelectMany(letter => letter.Attachment.Split(';', StringSplitOptions.RemoveEmptyEntries))
             .Select(goods => goods.Split(',').Select(int.Parse).ToArray())
             .GroupBy(goods => goods[0]).ToDictionary(goods => goods.Key, goods => goods.Sum(each => each[1]));

@@ -85,9 +85,13 @@ public sealed class TaskPageTests : OnlineTest
             OLUIPage.ShowPage<AwardAlertPage>(new List<ProtoViewItem> { new() { Id = Ticket, Num = 1 } });
             Until(IsShown<AwardAlertPage>);
             Seconds(1);
-            Hand.MoveTo(hasMoved ? Vector2.One : Hand.CenterOf(go.Node));
+            Hand.MoveTo(Hand.CenterOf(go.Node));
             OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
             Seconds(1);
+
+            // She may come back to the same spot.
+            if (hasMoved)
+                Hand.MoveTo(Vector2.One);
             Hand.Tap(go.Node);
             Seconds(2);
             Assert.Equal(!hasMoved, IsShown<DailyTaskPage>());

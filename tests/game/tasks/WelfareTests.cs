@@ -38,6 +38,24 @@ public sealed class WelfareTests : OnlineTest
     }
 
     [Fact]
+    public void The_page_opens_where_something_waits_but_comes_back_as_it_was_left()
+    {
+        var page = Open(RechargeActivePageName.SignInAward);
+        page.StepOn();
+        Until(IsShown<AwardAlertPage>);
+        OLUIPage.ShowPage<ShopPage>();
+        Seconds(2);
+        InputFeed.Tap(Key.Escape);
+        Seconds(2);
+        Assert.IsType<MonthlyLoginAwardUI>(page.ui.Shown);
+        OLUIPage.ShowPage<ShopPage>();
+        Seconds(2);
+        RechargeActivePage.WaitAndShow();
+        Seconds(2);
+        Assert.IsType<NoviceTaskUI>(OLUIPage.GetUIPage<RechargeActivePage>()!.ui.Shown);
+    }
+
+    [Fact]
     public void All_that_waits_behind_the_bookmarks_is_taken_at_once()
     {
         var page = Open(RechargeActivePageName.SignInAward);

@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 namespace Tideward.Tests;
 
 /// <summary>
@@ -6,12 +7,12 @@ namespace Tideward.Tests;
 /// </summary>
 public sealed class LessonPromiseTests : LessonWalk
 {
-    private const int Plenty = 5000, Team = 1, HighestBase = 5, FirstRepair = 42;
+    private const int Team = 1, HighestBase = 5, FirstRepair = 42;
 
     /// <summary>More than the longest lesson has.</summary>
     private const int MostTaps = 20;
 
-    private const float Patience = 6;
+    private const float Patience = 6, LookSeconds = 0.3f;
     private const int MinutesOfWork = 240;
 
     private static readonly string[] WaysIntoBattle = ["startBtn", "startLevelBtn", "btn_fight", "btn_StartBattle"];
@@ -22,9 +23,24 @@ public sealed class LessonPromiseTests : LessonWalk
     /// <summary>The ways that ended before their lesson did.</summary>
     private readonly List<string> dead = [];
 
-    [Fact]
-    public void Every_lesson_leads_a_player_who_has_everything_to_its_end()
+    private Device device;
+
+    public enum Device
     {
+        Mouse,
+        Gamepad,
+
+        /// <summary>A gamepad whose cross is pushed once before she has seen what to do next.</summary>
+        QuickThumb,
+    }
+
+    [Theory]
+    [InlineData(Device.Mouse)]
+    [InlineData(Device.Gamepad)]
+    [InlineData(Device.QuickThumb)]
+    public void Every_lesson_leads_a_player_who_has_everything_to_its_end(Device hers)
+    {
+        device = hers;
         HaveEverything();
         GuideManager.Start();
         var lessons = GuideManager.instance!.groups.Select(lesson => lesson.id).Except(InTheField).ToList();
@@ -62,23 +78,6 @@ public sealed class LessonPromiseTests : LessonWalk
             piece.StrengthLevel = 0;
         Do(ServerManager.ActivateWidgetGroup(team[0], false));
     }
-
-    private void HaveEverything()
-    {
-        WinStoryUpTo(DatasManager.Gets<StageData>().Where(stage => stage.SceneType == SceneType.StoryMission).Max(stage => stage.ID));
-        Rehearse("newcomer");
-        foreach (var item in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType != UsedGetType.GetPilot))
-            Give(item.ID, Plenty);
-        foreach (var pilot in DatasManager.Gets<ItemData>().Where(item => item.UsedGetType == UsedGetType.GetPilot))
-            Give(pilot.ID, 1);
-        foreach (var piece in DatasManager.Gets<WidgetData>())
-            Give(piece.ID, 1);
-        foreach (var piece in Model.Widgets.Values)
-            LocalUserStorage.RemoveProtoWidget(piece);
-    }
-
-    private void Rehearse(string what, int first = 0, int second = 0) =>
-        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = what, I32_1 = first, I32_2 = second }));
 
     /// <summary>A ping tells the game of the new time.</summary>
     private void Wait(string what, int first, int second = 0)
@@ -128,7 +127,10 @@ public sealed class LessonPromiseTests : LessonWalk
                 break;
             }
 
-            Touch(target);
+            if (device == Device.Mouse)
+                Touch(target);
+            else
+                PushAndPress(target);
         }
 
         if (!lesson.IsFinish())
@@ -153,6 +155,34 @@ public sealed class LessonPromiseTests : LessonWalk
 
             return false;
         }
+    }
+
+    /// <summary>One push of the cross towards what is shown, unless the hand lies there, and A.</summary>
+    private void PushAndPress(Node target)
+    {
+        if (PadHand.Target is not { } hand || !(hand.Node.IsWithin(target) || target.IsWithin(hand.Node)))
+            InputFeed.Tap(TowardsFrom(PadHand.Target, target));
+        Seconds(LookSeconds);
+        InputFeed.Press(Key.PadA);
+        Seconds(0.1f);
+        if (target.Get<HoldStrengthening>() is { } held)
+            Until(() => !held.IsBusy, 60);
+        InputFeed.Release(Key.PadA);
+        if (device == Device.QuickThumb)
+        {
+            Seconds(0.2f);
+            InputFeed.Tap(Key.PadDown);
+        }
+
+        Settle();
+    }
+
+    private static Key TowardsFrom(Box? from, Node target)
+    {
+        var way = Hand.CenterOf(target) - (from?.ScreenRect.Center ?? Screen.Size / 2);
+        return MathF.Abs(way.X) > MathF.Abs(way.Y)
+            ? way.X > 0 ? Key.PadRight : Key.PadLeft
+            : way.Y > 0 ? Key.PadUp : Key.PadDown;
     }
 
     private static bool IsInReach(Node? target) =>

@@ -200,7 +200,7 @@ public class ButtonTests : KitTest
     [Fact]
     public void Count_down_presses_its_button_once_unless_a_key_cancels_it()
     {
-        var count = Show<CountDown>("View : ButtonPlain\n  Count : ButtonCountDown\n    +CountDown button=@View");
+        var count = Show<CountDown>("View : ButtonPlain\n  Count : ButtonCountDown\n    +CountDown time=30 button=@View");
         count.button!.OnClick = _ => heard.Add("click");
         Assert.Equal("29 秒", count.text.Text);
         Seconds(32);
@@ -219,7 +219,7 @@ public class ButtonTests : KitTest
     [Fact]
     public void A_count_down_stands_while_the_player_is_away()
     {
-        var count = Show<CountDown>("View : ButtonPlain\n  Count : ButtonCountDown\n    +CountDown button=@View");
+        var count = Show<CountDown>("View : ButtonPlain\n  Count : ButtonCountDown\n    +CountDown time=30 button=@View");
         count.button!.OnClick = _ => heard.Add("click");
         App.HasFocus = false;
         Seconds(32);
@@ -236,7 +236,7 @@ public class ButtonTests : KitTest
     public void A_count_down_stands_while_a_window_of_the_game_lies_over_it()
     {
         var count = Show<CountDown>(
-            "View : ButtonPlain\n  +BaseUI\n  Count : ButtonCountDown\n    +CountDown anyKeyEnable=false button=@View");
+            "View : ButtonPlain\n  +BaseUI\n  Count : ButtonCountDown\n    +CountDown time=30 anyKeyEnable=false button=@View");
         count.button!.OnClick = _ => heard.Add("click");
         UGUITools.ShowGeneralAlter("。");
         Seconds(32);

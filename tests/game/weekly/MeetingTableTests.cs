@@ -82,9 +82,25 @@ public class MeetingTableTests : OnlineTest
         Assert.NotNull(World.Find("modeSwitcher"));
     }
 
-    /// <summary>Her yes would pay for getting rid of what has just come.</summary>
     [Fact]
-    public void New_goods_on_the_trolley_take_back_the_question_whether_to_change_the_old_ones()
+    public void Only_who_can_pay_for_other_goods_is_asked_whether_she_will()
+    {
+        OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
+        Until(() => World.Find("shopButton") is not null);
+        Seconds(1);
+        Hand.Tap(World.Find("shopButton")!);
+        Seconds(1);
+        Model.Items[ItemIds.Diamonds].Num = 0;
+        Hand.Tap(World.Find("refreshShopButton")!);
+        Until(IsShown<GeneralAlertPage>);
+        Assert.Contains("鹽晶不夠，補不齊。要去商店看看嗎？", ScreenQuery.Texts());
+    }
+
+    /// <summary>Her yes would pay for getting rid of what has just come, or for what has gone.</summary>
+    [Theory]
+    [InlineData("refreshShopButton", typeof(GeneralAlertPage))]
+    [InlineData("shopContent", typeof(ExChangeAlertPage))]
+    public void New_goods_on_the_trolley_take_back_what_was_asked_about_the_old_ones(string place, Type window)
     {
         OLUIPage.ShowPage<WeeklyPage>(DatasManager.Gets<WeeklyMapData>()[0]);
         Until(() => World.Find("shopButton") is not null);
@@ -96,11 +112,11 @@ public class MeetingTableTests : OnlineTest
         Calendar.Now += TimeSpan.FromHours(24) - TimeSpan.FromSeconds(20);
         ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false);
         Seconds(10);
-        World.Find("refreshShopButton")!.Get<Button>()!.Press();
-        Until(IsShown<GeneralAlertPage>);
+        World.Find(place)!.GetAllBelow<Button>()[^1].Press();
+        Until(() => OLUIPage.IsUIPageActive(window));
         Seconds(2);
-        Assert.True(IsShown<GeneralAlertPage>());
-        Until(() => !IsShown<GeneralAlertPage>(), 15);
+        Assert.True(OLUIPage.IsUIPageActive(window));
+        Until(() => !OLUIPage.IsUIPageActive(window), 15);
         Until(IsShown<WeeklyPage>);
     }
 

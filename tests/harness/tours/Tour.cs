@@ -184,7 +184,7 @@ internal sealed class Tour(TourOptions options, string folder) : IDisposable
                 () => hand.Fighter = Hands.Named(name) ?? throw new TourFailure("there are no such hands"),
             ["travel", var stage] => () => new TourTraveller(clock, hand).TravelTo((int)Number(stage)),
             ["follow", var stage] => () => Follow((int)Number(stage)),
-            ["live", var days] => () => new TourMonth(clock, new(clock)).Live((int)Number(days)),
+            ["live", var days] => () => new TourMonth(clock, new(clock), options.Seed).Live((int)Number(days)),
             ["plan"] => () => new TourSquads(clock, hand).Play(),
             ["plan", "hasty"] => () => new TourSquads(clock, hand).Play(isHasty: true),
             ["plan", var order] => () => new TourSquads(clock, hand, (int)Number(order)).Play(),

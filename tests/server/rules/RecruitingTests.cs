@@ -167,6 +167,20 @@ public class RecruitingTests : RuleTest
     }
 
     [Fact]
+    public void With_all_aboard_a_full_bar_brings_one_old_friend_and_then_another()
+    {
+        var player = Crewed(except: []);
+        player.All<ProtoArea>().FindOrAdd(new() { Id = 8 });
+        var visitors = Enumerable.Range(0, 20).Select(_ =>
+        {
+            player.Profile.RecruitValue = Settings.RecruitPoints;
+            return Draws.Pilot(player, 1);
+        }).ToList();
+        Assert.True(visitors.Select(drawn => drawn.StuffID).Distinct().Count() > 1);
+        Assert.Single(visitors.Select(drawn => drawn.Weight).Distinct());
+    }
+
+    [Fact]
     public void A_full_bar_waits_for_the_port_that_has_somebody_new()
     {
         const int pascale = 30;

@@ -146,10 +146,12 @@ public class VoyageTests : RuleTest
         var first = player.All<ProtoExpeditionMission>().Single(post => post.AreaId == 1);
         Assert.Equal(Expeditions.FirstVoyage, first.Id);
 
-        // It waits for her, also if her first crew has sailed from another area.
+        // It waits for her, also if her first crew has sailed from another area. The game would count others, and not show them.
         player.Count(Deed.VoyageFinished);
         player = After(player, TimeSpan.FromDays(2));
-        first = player.All<ProtoExpeditionMission>().Require(Expeditions.FirstVoyage);
+        VoyageOperations.GetExpeditionMissionList(player);
+        first = player.All<ProtoExpeditionMission>().Single(post => post.AreaId == 1);
+        Assert.Equal(Expeditions.FirstVoyage, first.Id);
         var mecha = player.All<ProtoWidgetGroup>().Single(each => each.GirlId == Abby);
         VoyageOperations.AccetpExpeditionMission(player, new() { I32_1 = first.MissionId, Str_Array = [mecha.Id] });
 

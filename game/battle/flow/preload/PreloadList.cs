@@ -39,7 +39,12 @@ public sealed class PreloadList
         {
             foreach (var point in wave.BornPoints)
                 AddMonster(point.monsterID, point.SingleAI.Length > 0 ? point.SingleAI : wave.SingleAI);
+            if (wave.LeaderId > 0)
+                AddTemplate(BattleCommonResources.LeaderSign.asset);
         }
+
+        if (script.ProtectIndexs.Count > 0)
+            AddTemplate(BattleCommonResources.ProtectTargetSign.asset);
 
         var dialogs = script.Nodes.OfType<StagePartData.Plots>().SelectMany(step => step.PlotDatas)
             .OfType<PlotData.PlotDialog>().Select(step => DatasManager.TryGet1<DialogActionDatas>(step.ID));

@@ -16,6 +16,9 @@ public sealed class KeyControl : Component
     /// <summary>A cut-in takes the controls a moment after its skill was asked for.</summary>
     private const float SecondsBetweenSkills = 0.2f;
 
+    /// <summary>Whoever means to leave a pilot who falls has lost her already, and would leave the one who took over.</summary>
+    private const float SecondsToSeeWhoTookOver = 0.6f;
+
     /// <summary>In the order of the pilots' icons: the controlled pilot first.</summary>
     private static readonly (Key Key, Key Pad, BattleButtonType Button)[] SkillKeys =
     [
@@ -31,8 +34,8 @@ public sealed class KeyControl : Component
     [Part(".")] private BattleUI ui = null!;
 
     /// <summary>
-    /// The pilots whose key or disc was struck while a cut-in or a talk held the controls, or while they were stunned. They cast
-    /// one after the other.
+    /// The pilots whose key or disc was struck while a cut-in, a talk or a boss's entrance held the controls, or while they were stunned.
+    /// They cast one after the other.
     /// </summary>
     private readonly List<PlayerUnit> called = [];
 
@@ -42,13 +45,19 @@ public sealed class KeyControl : Component
     private readonly Stroke switchStroke = new(Key.H, Key.PadL1);
 
     private bool isMoving, isFiring, isFlicked, isSteering, hasOfferedHelm;
-    private Moment? lastCast;
+
+    /// <summary>The next pilot takes over as soon as a close-up or a boss's entrance gives the controls back.</summary>
+    private bool isSwitchCalled;
+
+    private PlayerUnit? steered;
+    private Moment? lastCast, takenOver;
     private Component? awaited;
 
     protected override void OnStep()
     {
         if (TextField.IsTyping || Battle.instance is not { } battle || !ui.currentGirl.IsAlive())
             return;
+        NoteTakeover();
         var isStopped = Battle.PauseHolders.Count > 0;
         Move(battle.playerInput, isStopped);
         Fire(isStopped);
@@ -58,21 +67,30 @@ public sealed class KeyControl : Component
         var isPaused = Clock.Scale == 0 && (awaited is null || Battle.IsTimePaused);
         var isHeard = ui.isUIControle && OLUIRoot.IsEventSventSystemEnabled();
         var isTalk = battle.levelController.IsDialog;
+        var isEntrance = ui.bossWarning && !isTalk;
+
+        // B leaves the talk.
+        var isWayBack = isTalk && Input.WentDown(Key.PadB);
         for (var i = 0; i < skillStrokes.Length; i++)
         {
-            skillStrokes[i].Follow(isTalk || (isHeard && !isPaused && IsFree(ui.changeButtonManage.iconList[i].skillDisc)));
+            skillStrokes[i].Follow(!isWayBack
+                && (isTalk || isEntrance || (isHeard && !isPaused && IsFree(ui.changeButtonManage.iconList[i].skillDisc))));
             if (skillStrokes[i].TakeLetGo())
                 ui.UIButtonUpEvent(SkillKeys[i].Button);
         }
 
-        switchStroke.Follow(isHeard && (!isPaused || ui.GetChangeRoleState()) && IsFree(ui.GetChangeRoleButton()));
-        if (isTalk)
+        var maySwitch = (isHeard || isEntrance) && (!isPaused || ui.GetChangeRoleState())
+            && takenOver is not { RealSecondsAgo: < SecondsToSeeWhoTookOver };
+        switchStroke.Follow(maySwitch && IsFree(ui.GetChangeRoleButton()));
+        isSwitchCalled |= maySwitch && switchStroke.Ends;
+        if (isTalk || isEntrance)
             CallSkills();
         if (!isHeard || stickAim.Step())
             return;
 
-        if (switchStroke.Ends && (!isPaused || ui.GetChangeRoleState()))
+        if (isSwitchCalled && ui.GetMainPanelVisible())
         {
+            isSwitchCalled = false;
             ui.UIButtonDownEvent(BattleButtonType.SWITCH_ROLE);
             ui.ChangeToNextRole();
         }
@@ -94,6 +112,13 @@ public sealed class KeyControl : Component
             return;
         using var deed = Deed.Begin();
         ui.PauseClick();
+    }
+
+    private void NoteTakeover()
+    {
+        if (steered is { isDead: true } && steered != ui.currentGirl)
+            (takenOver, isSwitchCalled) = (Moment.Now, false);
+        steered = ui.currentGirl;
     }
 
     private void TakeOtherKeys()

@@ -23,7 +23,14 @@ public sealed class OrderButtons : Component
             button.OnClick = Choose;
     }
 
-    protected override void OnStart() => RefreshTeamButton();
+    protected override void OnStart()
+    {
+        MarkOrder();
+        HideTip();
+
+        // Until then nobody sees the controls.
+        Battle.instance.eventDispatcher.AddListener(BattleEvent.BATTLE_START, TellOrder);
+    }
 
     private void Choose(Button button)
     {
@@ -33,19 +40,23 @@ public sealed class OrderButtons : Component
             return;
         BattleUI.groupMode = mode;
         Battle.instance.unitManager.playerManager.ResetAI();
-        RefreshTeamButton();
+        MarkOrder();
+        TellOrder();
         Changed?.Invoke();
     }
 
-    private void RefreshTeamButton()
+    private void MarkOrder()
     {
-        var chosen = BattleUI.groupMode - 1;
         for (var i = 0; i < buttons.Length; i++)
-            buttons[i].Node.Find("select")!.Active = i == chosen;
-        if (chosen < 0)
+            buttons[i].Node.Find("select")!.Active = i == BattleUI.groupMode - 1;
+    }
+
+    private void TellOrder()
+    {
+        if (BattleUI.groupMode == 0)
             return;
         teamChangeTip.Node.Active = true;
-        teamChangeIcon.SelectIndex = chosen;
+        teamChangeIcon.SelectIndex = BattleUI.groupMode - 1;
         teamChangeText.Text = BattleUI.groupModeName;
         teamChangeTip.Play(ViewMotion.Show);
     }

@@ -6,6 +6,8 @@ public sealed class BattleRoleChangeButtonMange : Component
     public BattleGirlIconManage[] iconList = [];
     public Button autoSkill = null!;
 
+    private bool isAutoSkillShown;
+
     /// <summary>A gauge has been full in this fight.</summary>
     public bool HasAnyoneBeenReady { get; set; }
 
@@ -14,11 +16,7 @@ public sealed class BattleRoleChangeButtonMange : Component
         foreach (var icon in iconList)
             icon.Init(hud);
         autoSkill.LockFunction = hud.IsSwitchMeant;
-        autoSkill.OnSwitch = _ =>
-        {
-            Battle.IsAutoSkill = !Battle.IsAutoSkill;
-            UpdateAutoSkillBtn();
-        };
+        autoSkill.OnSwitch = _ => Battle.IsAutoSkill = !Battle.IsAutoSkill;
     }
 
     public void SetRoles(IReadOnlyList<PlayerUnit> pilots)
@@ -88,8 +86,16 @@ public sealed class BattleRoleChangeButtonMange : Component
         return false;
     }
 
+    /// <summary>The settings have that switch, too.</summary>
+    protected override void OnStep()
+    {
+        if (isAutoSkillShown != Battle.IsAutoSkill)
+            UpdateAutoSkillBtn();
+    }
+
     private void UpdateAutoSkillBtn()
     {
+        isAutoSkillShown = Battle.IsAutoSkill;
         autoSkill.Node.Require<IconSwitcher>("Image").SelectIndex = Battle.IsAutoSkill ? 1 : 0;
         foreach (var icon in iconList)
             icon.UpdateAutoSkillBtn();

@@ -72,8 +72,12 @@ public static class Stores
         public static bool JudgeItemCanSell(int itemId) =>
             DatasManager.TryGet1<ItemData>(itemId) is { } item && item.IsForSale(Own);
 
-        /// <summary>Whether another one of it could do nothing for the player any more.</summary>
-        public static bool IsUseless(ItemData item) => Own.HaveNoUseFor(item);
+        /// <summary>
+        /// Whether another one of it could do nothing for the player any more. What she may sell is another question, as she can still
+        /// need the last one that she has. A letter to somebody who is aboard brings stubs.
+        /// </summary>
+        public static bool IsUseless(ItemData item) =>
+            CrewNeeds.AreMet(item) || (item.UsedGetType != UsedGetType.ChooseOptionalGift && Own.HaveNoUseFor(item));
     }
 
     /// <summary>What has no use left is for sale, whatever it is.</summary>

@@ -32,16 +32,21 @@ public static class PieceLists
 
         /// <summary>
         /// The order in which the slot of a mecha offers them: those that no pilot wears are together, and in the first order
-        /// also those that suit the pilot best. When descending, these come first.
+        /// also those that suit the pilot best, and <paramref name="news"/>. When descending, these come first.
         /// </summary>
         public static List<ProtoWidget> ArrangeForSlot(
-            List<ProtoWidget> pieces, int order, EquipSubType recommended, bool descend)
+            List<ProtoWidget> pieces, int order, EquipSubType recommended, bool descend, IReadOnlySet<string>? news = null)
         {
+            bool IsNews(ProtoWidget piece) => order == 0 && news?.Contains(piece.Id) == true;
+
             bool Suits(ProtoWidget piece) => order == 0
                 && DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipSubType == recommended;
 
             List<ProtoWidget> arranged =
-                [.. DataTools.GetSortWidgetList(order, pieces).OrderBy(piece => piece.WidgetGroupId == "").ThenBy(Suits)];
+            [
+                .. DataTools.GetSortWidgetList(order, pieces)
+                    .OrderBy(IsNews).ThenBy(piece => piece.WidgetGroupId == "").ThenBy(Suits),
+            ];
             if (descend)
                 arranged.Reverse();
             return arranged;

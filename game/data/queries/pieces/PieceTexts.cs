@@ -5,7 +5,7 @@ namespace Tideward.Data;
 /// <summary>The lines in which a piece's attributes are written, with the range in which each was rolled.</summary>
 public static class PieceTexts
 {
-    private const string Range = "858585", Best = "C77A00", Rise = "2F8F5B", Fall = "D9402B";
+    private const string Range = "636363", Best = "8A5200", Rise = "22774A", Fall = "C5301D";
 
     /// <summary>How a number with few decimals is written.</summary>
     private const string Short = "0.##";

@@ -10,8 +10,11 @@ public static class Stubs
     public static int NeededBy(ProtoGirl pilot)
     {
         var own = OwnOf(pilot);
-        return StarsAhead(pilot).Concat(TalentsAhead(pilot)).Where(cost => cost.Id == own).Sum(cost => cost.Count);
+        return CostsAhead(pilot).Where(cost => cost.Id == own).Sum(cost => cost.Count);
     }
+
+    /// <summary>All that her stars and talents still take.</summary>
+    public static IEnumerable<Goods> CostsAhead(ProtoGirl pilot) => StarsAhead(pilot).Concat(TalentsAhead(pilot));
 
     /// <summary>Whose they are; 0 for anything else.</summary>
     public static int OwnerOf(int item) =>

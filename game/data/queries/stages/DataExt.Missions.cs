@@ -18,6 +18,13 @@ public static partial class DataExt
     public static bool IsBounty(this StageData stage) =>
         stage.SceneType is SceneType.NormalBounty or SceneType.EasyBounty or SceneType.HardBounty;
 
+    /// <summary>The shells that the best paid of the player's bounties brings.</summary>
+    public static int GetBestBountyPay() => StageProgress.GetMissionStages().Where(IsBounty)
+        .Select(stage => DatasManager.TryGet1<BattleData>(stage.BattleID.FirstOrDefault()) is { } battle
+            ? DatasManager.DataUtils.GetBattleValueData(battle, stage.GetLevel())?.GoldReward ?? 0
+            : 0)
+        .DefaultIfEmpty().Max();
+
     /// <summary>A mission that may run out, or give way to another, while the player prepares for it.</summary>
     public static bool IsOnOfferForATime(this StageData stage) =>
         stage.IsBounty() || stage.SceneType is SceneType.UrgentBounty or SceneType.DailyMission;

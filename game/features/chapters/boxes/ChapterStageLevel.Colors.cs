@@ -3,7 +3,7 @@ namespace Tideward.Features.Chapters;
 public sealed partial class ChapterStageLevel
 {
     private static readonly string[] levelColor = ["#A0A0A0", "#4CE7FF", "#FF8080"];
-    private static readonly string[] darkLevelColor = ["#808080", "#399EAE", "#D07070"];
+    private static readonly string[] darkLevelColor = ["#5F5F5F", "#216977", "#A63F3F"];
 
     /// <summary>
     /// Red above the player's level, grey where she has outgrown it, otherwise cyan. Written as a colour for mark-up.

@@ -59,7 +59,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <summary>All teams go, one after the other, and not the chosen one alone.</summary>
     public virtual bool IsRelay => false;
 
-    /// <summary>Without a stroke for half a minute, the battle begins. Who sends several teams has more to arrange.</summary>
+    /// <summary>Without a stroke for a minute, the battle begins. Who sends several teams has more to arrange.</summary>
     public virtual bool StartsByItself => !IsRelay;
 
     /// <summary>What earlier attempts have left of the monsters' life. Without any, their life is not shown.</summary>

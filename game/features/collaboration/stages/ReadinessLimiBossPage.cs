@@ -5,7 +5,8 @@ namespace Tideward.Features.Collaboration;
 /// <summary>The last look before a battle of the guest harbour. Its colour and its sign tell the kind of the stage.</summary>
 public sealed class ReadinessLimiBossPage : ReadinessPage
 {
-    private static readonly Color[] Colours = [Color.FromHex(0xFF7400), Color.FromHex(0xB233BA), Color.FromHex(0xE70714)];
+    /// <summary>They can be read on paper, and white can be read on them.</summary>
+    private static readonly Color[] Colours = [Color.FromHex(0xB04A00), Color.FromHex(0xB233BA), Color.FromHex(0xD00612)];
 
     public ReadinessLimiBossPage() => uiPath = "Prefabs/UI/Vesta/Readiness_Vesta_Variant";
 

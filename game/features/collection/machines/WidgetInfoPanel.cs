@@ -12,7 +12,8 @@ public sealed class WidgetInfoPanel : BaseUI
 
     [Part("equipitems")] private PieceStamp[] equipitems = [];
     [Part] private ToggleGroupHandler suit_items = null!;
-    [Part] private Label machineName = null!, equipName = null!, Designer = null!, Maker = null!, Desc = null!, HintType = null!;
+    [Part] private Label machineName = null!, equipName = null!, Designer = null!, Maker = null!, Desc = null!;
+    [Part] private Label HintType = null!, sources = null!;
     [Part("Chart/Shape")] private GarageProperties garageProperties = null!;
     [Part] private EquipPreviewUI mecha = null!;
 
@@ -58,5 +59,6 @@ public sealed class WidgetInfoPanel : BaseUI
         var row = index < 0 ? null : DatasManager.Get<WidgetData>(machine.Pieces[index]);
         equipName.Text = row?.Name ?? machine.Name;
         Desc.Text = row is null ? machine.Words : DataTools.GetLanguageString(PieceText, row.Disc);
+        sources.Text = row is null ? "" : WaysToGet.Told(row.ID);
     }
 }

@@ -3,7 +3,8 @@ namespace Tideward.Features.Equipment;
 /// <summary>The cell beside it explains its piece when it is held, and then is not clicked by the release.</summary>
 public sealed class HoldForTips : Component
 {
-    private const float HoldSeconds = 0.3f;
+    /// <summary>A slow hand's click takes a third of a second.</summary>
+    private const float HoldSeconds = 0.5f;
 
     [Part(".")] private Button button = null!;
 

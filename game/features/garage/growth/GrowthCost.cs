@@ -4,7 +4,7 @@ namespace Tideward.Features.Garage;
 internal static class GrowthCost
 {
     private const int TooFewText = 10011799;
-    private const string Enough = "2C9C84", TooFew = "D8402F", Accent = "C9651B";
+    private const string Enough = "1E6B52", TooFew = "B5281A", Accent = "9A4600";
 
     /// <summary>A setting of an id and a count.</summary>
     public static Goods Of(string setting) => Goods.In(DataTools.GetSystemDatas<int>(setting)).First();

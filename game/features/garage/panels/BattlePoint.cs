@@ -11,6 +11,10 @@ public sealed class BattlePoint : Component
     private const string Format = "N0";
 
     private static readonly Color Gain = Color.FromHex(0x8CF09A), Loss = Color.FromHex(0xFF6B5E);
+    private static readonly Color GainOnPaper = Color.FromHex(0x22774A), LossOnPaper = Color.FromHex(0xC5301D);
+
+    /// <summary>It stands on light ground.</summary>
+    public bool onPaper;
 
     [Part(".")] private Label number = null!;
     [Stored] private Label change = null!;
@@ -43,7 +47,7 @@ public sealed class BattlePoint : Component
         number.DONumber(before, value, CountSeconds, Format).InRealTime();
         var gain = value - (than ?? before);
         change.Text = gain > 0 ? $"▲ +{gain:N0}" : gain < 0 ? $"▼ −{-gain:N0}" : "";
-        change.Color = gain > 0 ? Gain : Loss;
+        change.Color = onPaper ? gain > 0 ? GainOnPaper : LossOnPaper : gain > 0 ? Gain : Loss;
         change.Alpha = 1;
         var end = home ??= change.Box.At.Y;
         Tween.To(end - Rise, end, RiseSeconds, y => change.Box.At = change.Box.At with { Y = y })

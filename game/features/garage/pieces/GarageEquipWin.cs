@@ -47,8 +47,8 @@ public sealed partial class GarageEquipWin : GarageWindow
     /// <summary>The pieces that the player has had before her eyes, which are no longer new when the window closes.</summary>
     private readonly HashSet<ProtoWidget> seen = [];
 
-    /// <summary>What a red dot has called her for, which the list offers in any case.</summary>
-    private HashSet<string> news = [];
+    /// <summary>What red dots have called her for, which the lists offer first, and in any case, until the window closes.</summary>
+    private readonly HashSet<string> news = [];
 
     private List<GarageWindow> covered = [];
     private (Vector2 Shift, float Zoom) viewBefore;
@@ -86,7 +86,7 @@ public sealed partial class GarageEquipWin : GarageWindow
             SetActive(true, ViewMotion.Show);
         }
 
-        news = [.. DataTools.GetBetterNews(Pilot, slot).Select(piece => piece.Id)];
+        news.UnionWith(DataTools.GetBetterNews(Pilot, slot).Select(piece => piece.Id));
         widgeTitle.Text = DataTools.GetLanguageString(TitleText, DatasManager.DataUtils.GetEnumString(Kind));
         widgeOrnament.Text = DataTools.GetEquipTypeEnglishName(Kind);
         head.Open(SortKind, Kind switch
@@ -140,7 +140,7 @@ public sealed partial class GarageEquipWin : GarageWindow
     {
         var pieces = DataTools.GetWidgetListByEquipType(
             Kind, Recommended, head.Tab, LocalUserStorage.showTuijianEquip, Worn?.Id, news);
-        pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending);
+        pieces = DataTools.ArrangeForSlot(pieces, head.Order, Recommended, head.Descending, news);
         if (Worn is not null && DataTools.CheckButtonOpen(Removing))
             pieces.Add(new ProtoWidget());
         best = pieces.Where(piece => piece.Id != "" && DataTools.CanWear(piece)).OrderByDescending(piece => piece.BattlePower)
@@ -314,6 +314,7 @@ public sealed partial class GarageEquipWin : GarageWindow
         foreach (var piece in seen)
             LocalUserStorage.RemoveProtoWidget(piece);
         seen.Clear();
+        news.Clear();
         garage.CurrentEquipChange().ClearSelectEquip();
         garage.Frame(viewBefore.Shift, viewBefore.Zoom);
         covered.ForEach(window => window.Node.Active = true);

@@ -149,17 +149,27 @@ public sealed class MainUI : BaseUI
     {
         var (birthday, today) = (DataCenter.Data.User.BirthDay, DataCenter.Data.ServerTime);
         if (birthday.Year < today.Year && Birthdays.IsToday(birthday, today))
-            Run(Congratulate());
+            Game.instance.Run(Congratulate());
         else
             pilot.Utter(VoiceInner._greeting);
     }
 
-    /// <summary>Not before the notices and gifts of the day are out of the way.</summary>
-    private IEnumerator<Wait> Congratulate()
+    /// <summary>
+    /// Not before the notices and gifts of the day are out of the way. Some of them cover the home page, and a battle ends it.
+    /// </summary>
+    private static IEnumerator<Wait> Congratulate()
     {
-        for (var free = 0f; free < FreeSeconds; free = OLUIPage.GetLastPage() is MainPage { IsIdle: true } ? free + Clock.RealDelta : 0)
+        for (var free = 0f; free < FreeSeconds; free = IsFree() ? free + Clock.RealDelta : 0)
+        {
             yield return Wait.Frame;
-        pilot.Speak((int)VoiceInner._birthday);
+            if (!ServerManager.IsPlaying)
+                yield break;
+        }
+
+        OLUIPage.GetUIPage<MainPage>()!.ui.pilot.Speak((int)VoiceInner._birthday);
+
+        static bool IsFree() =>
+            OLUIPage.GetTopPage() is MainPage { IsIdle: true, IsAside: false } home && OLUIPage.GetLastPage() == home;
     }
 
     protected override void OnCreate()

@@ -16,7 +16,6 @@ public sealed class FerryPanel : BaseUI
     [Part] private FerrySeat[] girls = [];
     [Part(".")] private StateMachine motion = null!;
 
-    private RecruitData port = null!;
     private int free;
 
     public Action? Left { private get; set; }
@@ -24,11 +23,13 @@ public sealed class FerryPanel : BaseUI
     /// <summary>Runs when the ferry has left, and the new pilots are in the waiting room.</summary>
     public Action? Departed { private get; set; }
 
+    public RecruitData Port { get; private set; } = null!;
+
     public int zhaomuCount { get; private set; }
 
-    public void Board(RecruitData from, int freeQueues, int count = 1)
+    public void Board(RecruitData port, int freeQueues, int count)
     {
-        (port, free) = (from, freeQueues);
+        (Port, free) = (port, freeQueues);
         portName.Text = port.RecruitName;
         motion.Play(ViewMotion.Show);
         full.Alpha = 0;
@@ -82,7 +83,7 @@ public sealed class FerryPanel : BaseUI
             DataTools.GetLanguageString(GoldName));
     }
 
-    private IEnumerable<Goods> Costs() => Prices.Recruiting(port.RecruitNeed, zhaomuCount, DataCenter.Data.protoTechTree);
+    private IEnumerable<Goods> Costs() => Prices.Recruiting(Port.RecruitNeed, zhaomuCount, DataCenter.Data.protoTechTree);
 
     private static void Write(Label price, Label owned, Goods cost, int text, string name)
     {
@@ -93,12 +94,12 @@ public sealed class FerryPanel : BaseUI
 
     private void Confirm() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
         Action, Costs().ToDictionary(cost => cost.Id, cost => cost.Count),
-        () => ServerManager.RecruitGirl(port.ID, zhaomuCount).successAction = _ => Run(Depart()));
+        () => ServerManager.RecruitGirl(Port.ID, zhaomuCount).successAction = _ => Run(Depart()));
 
     private IEnumerator<Wait> Depart()
     {
         using var inputLock = OLUIRoot.LockInput();
-        LocalUserStorage.recruitingPort = port.ID;
+        LocalUserStorage.recruitingPort = Port.ID;
         LocalUserStorage.Flush();
         Game.Play(HornSound);
         motion.Play("Depart");

@@ -24,8 +24,9 @@ public static class ChatTexts
         DataCenter.Data.protoFriends.GetValueOrDefault(line.FromId) is { FriendType: FriendTypes.Shield };
 
     /// <summary>Its subject may no longer exist in newer content.</summary>
+    /// <param name="links">In a bubble, whose paper is light. Else it stands on the dark line at home.</param>
     public static string Of(ProtoChatMessage line, bool links) => (line.ChatType == ChatChannels.Notice
-        ? Announcement(line)
+        ? Announcement(line, onDark: !links)
         : Shown(line, links)) ?? DataTools.GetLanguageString(UnreadableText);
 
     private static string? Shown(ProtoChatMessage line, bool links) => line switch
@@ -44,10 +45,10 @@ public static class ChatTexts
     /// <summary>The form without links is the next text.</summary>
     private static string Show(int text, Enum quality, string? name, bool links) => name is null
         ? DataTools.GetLanguageString(UnreadableText)
-        : DataTools.GetLanguageString(links ? text : text + 1, "", ColourOf(quality), name);
+        : DataTools.GetLanguageString(links ? text : text + 1, "", ColourOf(quality, onDark: !links), name);
 
     /// <summary>A plain one is its own words, without anything that could be missing.</summary>
-    private static string? Announcement(ProtoChatMessage line)
+    private static string? Announcement(ProtoChatMessage line, bool onDark)
     {
         if (line.NoticeType is not (NoticeTypes.WidgetDevelop or NoticeTypes.GirlDevelop or NoticeTypes.GirlStarLevelUp))
             return line.Content;
@@ -69,16 +70,16 @@ public static class ChatTexts
                 .Replace("$1", line.Param1)
                 .Replace("$2", Coloured(quality, $"{quality}"))
                 .Replace("$3", Coloured(quality, name));
+
+        string Coloured(Enum quality, string words) => $"<color=#{ColourOf(quality, onDark)}>{words}</color>";
     }
 
-    private static string Coloured(Enum quality, string words) => $"<color=#{ColourOf(quality)}>{words}</color>";
-
-    private static string ColourOf(Enum quality) => $"{quality}" switch
+    private static string ColourOf(Enum quality, bool onDark) => $"{quality}" switch
     {
-        "R" => "0B6A91",
-        "SR" => "A81C7F",
-        "SSR" => "A34A00",
-        "UR" => "B81D1D",
-        _ => "2B6E2C",
+        "R" => onDark ? "7ED6F2" : "0B6A91",
+        "SR" => onDark ? "F5A6DC" : "A81C7F",
+        "SSR" => onDark ? "FFB070" : "A34A00",
+        "UR" => onDark ? "FF9E9E" : "B81D1D",
+        _ => onDark ? "9ADE8F" : "2B6E2C",
     };
 }

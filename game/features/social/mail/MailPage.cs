@@ -68,7 +68,7 @@ public sealed class MailPageUI : BaseUI
             taken.Active = false;
         }
 
-        Take(ServerManager.ReadMail(isReadAll: false, letter), mails.Where(mail => mail.Id == letter));
+        Take(ServerManager.ReadMail(isReadAll: false, letter), letter);
     }
 
     private void TakeAll()
@@ -76,33 +76,43 @@ public sealed class MailPageUI : BaseUI
         if (mails.Count == 0)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingToTakeText));
         else
-            Take(ServerManager.ReadMail(isReadAll: true), mails);
+            Take(ServerManager.ReadMail(isReadAll: true), [.. mails.Select(mail => mail.Id)]);
     }
 
-    private void Take(HttpManager.Operation reading, IEnumerable<ProtoMail> letters)
+    private void Take(HttpManager.Operation reading, params string[] letters)
     {
-        var bringsPieces = letters.SelectMany(Goods.In).Any(goods => !goods.IsItem);
         isTaking = true;
-        reading.successAction = _ => ReadMailBack();
+        reading.successAction = _ =>
+        {
+            if (DataCenter.Data.protoView.Count == 0)
+                CloseUp();
+            else
+                OLUIPage.ShowPage<AwardAlertPage>(initCallBack: alert => alert.closeHandler = CloseUp);
+        };
 
         // A letter that could not be opened lies there again.
         reading.failAction = _ =>
         {
             RefreshData();
-            if (!bringsPieces || !DataTools.AreStoresFull)
+            if (!IsRoomLacking())
                 return;
             DataCenter.DropRuleError();
-            DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
+            AskForRoom();
         };
+
+        void CloseUp()
+        {
+            PlayCellAnimation();
+            if (IsRoomLacking())
+                AskForRoom();
+        }
+
+        // Pieces stay in their letter, whatever else has come out of it.
+        bool IsRoomLacking() => DataTools.AreStoresFull && Array.Exists(
+            letters, id => DataCenter.Data.protoMail.GetValueOrDefault(id) is { } left && Goods.In(left).Any(goods => !goods.IsItem));
     }
 
-    private void ReadMailBack()
-    {
-        if (DataCenter.Data.protoView.Count == 0)
-            PlayCellAnimation();
-        else
-            OLUIPage.ShowPage<AwardAlertPage>(initCallBack: alert => alert.closeHandler = PlayCellAnimation);
-    }
+    private static void AskForRoom() => DataTools.ShowBackPackLimitAlert(DataTools.GetLanguageString(FullBagText));
 
     /// <summary>The letters that are left close up.</summary>
     private void PlayCellAnimation()

@@ -125,11 +125,10 @@ public sealed partial class SpringFestivalUI : BaseUI
         }
 
         var price = FestivalTower.RefillPrice;
-        UGUITools.ShowGeneralAlter(
-            GetLanguageString(RefillText, price, FestivalTower.MaximumPower), cancel: "",
-            okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-                nameof(OperationCode.RecoverTowerEnergy), new Dictionary<int, int> { [ItemIds.Diamonds] = price },
-                () => ServerManager.RecoverTowerEnergy()));
+        if (CurrencyExchangeAlert.ChecCrystal(price))
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(RefillText, price, FestivalTower.MaximumPower), cancel: "",
+                okEvent: _ => ServerManager.RecoverTowerEnergy());
     }
 
     protected override void OnCreate()

@@ -11,12 +11,19 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
 
     private const int VowVoice = 10;
 
+    /// <summary>From it on the first line can be read through the black.</summary>
+    private const float ReadableAlpha = 0.5f;
+
     /// <summary>Runs when the last script of a chain has ended.</summary>
     private static Action? dialogAction;
+
+    /// <summary>The black out of which the story comes.</summary>
+    private static BlackTransition? cover;
 
     static DialogPage() => World.Resetting += () =>
     {
         dialogAction = null;
+        cover = null;
         dialogEnable = false;
     };
 
@@ -24,6 +31,9 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
 
     /// <summary>A story is showing or about to show.</summary>
     public static bool dialogEnable { get; set; }
+
+    /// <summary>Whoever still clicks on from the page before would pass a line that she hasn't seen.</summary>
+    public static bool IsDark => cover.IsAlive() && cover.photo.Alpha > ReadableAlpha;
 
     public int stageID { get; private set; } = -1;
     public bool stopBGM { get; private set; }
@@ -113,6 +123,10 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
         void Start()
         {
             startAction?.Invoke();
+
+            // The button that skips the story can be seen long before the black has gone.
+            cover = BlackTransition.Changing;
+            cover?.photo.Hittable = false;
             StartShowPage(script, endAction, setting);
         }
     }

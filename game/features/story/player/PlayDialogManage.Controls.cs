@@ -67,7 +67,11 @@ public sealed partial class PlayDialogManage
 
     private void SetUpControls()
     {
-        nextBtn.OnClick = _ => Next();
+        nextBtn.OnClick = _ =>
+        {
+            if (!DialogPage.IsDark)
+                Next();
+        };
         skipBtn.OnClick = _ => SkipClick();
         autoBtn.OnSwitch = _ => SetAuto(!auto);
         hideBtn.OnClick = _ => HideText(true);

@@ -33,6 +33,10 @@ public sealed class Babble
         sheet = CriManager.VoicePrefix + voice;
         cues = voice is null ? [] : [.. Enumerable.Range(1, Syllables).Select(number => $"{voice}_say{number}")];
         isSilent = silent;
+
+        // Another pilot may still be speaking from before the story.
+        if (voice is not null && !silent)
+            Game.instance.criManager.HushVoice();
     }
 
     /// <summary>A pilot whose mood turns laughs, sighs or gasps before she speaks.</summary>

@@ -14,6 +14,9 @@ public sealed class TextAnimation : Component
     /// <summary>In auto mode even the longest line stays complete for this many seconds.</summary>
     private const float ReadingSeconds = 1.3f;
 
+    /// <summary>And from its first letter on it stands for as long as it takes to notice it and to read its signs.</summary>
+    private const float SecondsToNotice = 0.4f, SecondsPerSign = 0.1f;
+
     private const float SmallPrint = 15;
 
     private const string Pauses = "，。！？：；…、";
@@ -34,7 +37,7 @@ public sealed class TextAnimation : Component
     /// <summary>Seconds from one letter to the next.</summary>
     public float baseDeltaTime = 0.01f;
 
-    /// <summary>Seconds from the start of a text until auto mode goes on.</summary>
+    /// <summary>Seconds from the start of a short text until auto mode goes on.</summary>
     public float autoWaitTime = 2.5f;
 
     /// <summary>Goes on as in auto mode, whatever the reader has chosen.</summary>
@@ -79,7 +82,8 @@ public sealed class TextAnimation : Component
         untilLetter = 0;
         isHalted = false;
         isHurried = false;
-        (deltatime, waitTime) = (baseDeltaTime, autoWaitTime);
+        deltatime = baseDeltaTime;
+        waitTime = MathF.Max(autoWaitTime, SecondsToNotice + SecondsPerSign * line.Letters.Length);
         btnskip?.OnClick = _ => Next();
         (txt.Overflow, txt.MinSize) = (autoPosition ? Overflow.Scroll : Overflow.Shrink, SmallPrint);
         txt.Text = line.Text;
@@ -90,7 +94,7 @@ public sealed class TextAnimation : Component
     public void PlayFullText(IEnumerable<string> listText, Action? completeAction = null)
     {
         PlayText(string.Join("{s}\n", listText), completeAction);
-        waitTime = FullTextWait;
+        waitTime = MathF.Max(waitTime, FullTextWait);
     }
 
     /// <summary>The reader's tap.</summary>

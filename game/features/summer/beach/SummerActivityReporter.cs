@@ -17,7 +17,7 @@ public sealed class SummerActivityReporter : BaseUI
     [Part] private Button nextPage = null!, upPage = null!, GetAwardBtn = null!;
     [Part] private Label awardText = null!, lbl_SumProgress = null!, speech = null!;
     [Part] private BackPackCell award1 = null!, award2 = null!;
-    [Part] private Node points = null!, taskItems = null!;
+    [Part] private Node points = null!, taskItems = null!, extras = null!;
     [Part] private Box pilot = null!;
 
     private SummerActivityUI summerActivityUI = null!;
@@ -141,7 +141,11 @@ public sealed class SummerActivityReporter : BaseUI
         });
         award1.ShowDropItem(SummerLine.Photo);
         if (reward is not null)
+        {
             award2.ShowDropItem(reward.BikiniTaskTarget[0], reward.BikiniTaskTarget[1]);
+            BackPackCell.Fill(extras, award2, [.. Goods.In(reward.BikiniTaskTarget).Skip(1)]);
+        }
+
         foreach (var (place, item) in taskItems.GetAllBelow<ReportTask>(includeInactive: true).Index())
             item.Show(Records.ElementAtOrDefault(place));
     }

@@ -62,6 +62,7 @@ public sealed class SummerQuestCell : Component
     [Part] private BackPackCell clone_item = null!;
     [Part] private Label taskDesc = null!, taskText = null!;
     [Part] private EnableSwitch tags = null!;
+    [Part] private Node extras = null!;
     [Part] private Button btn_go = null!, btn_award = null!;
     [Part] private Node clear = null!;
     [Part] private Meter progress = null!;
@@ -70,6 +71,7 @@ public sealed class SummerQuestCell : Component
     {
         var (task, row) = (DataCenter.Data.protoBikiniTask[id], DatasManager.Get<BikiniTaskData>(id)!);
         clone_item.ShowDropItem(row.BikiniTaskReward[0], row.BikiniTaskReward[1]);
+        BackPackCell.Fill(extras, clone_item, [.. Goods.In(row.BikiniTaskReward).Skip(1)]);
         taskDesc.Text = row.BikiniTaskDesc;
         var process = Math.Min(task.Process, row.BikiniTaskPara);
         taskText.Text = $"{process}/{row.BikiniTaskPara}";

@@ -83,6 +83,17 @@ public sealed class UnitFinderTests : BattleTest
     }
 
     [Fact]
+    public void A_stage_preloads_the_signs_over_a_leader_and_a_ward()
+    {
+        var script = new StagePartData { ProtectIndexs = [1] };
+        Define(new ChuguaiData { ID = 9001, MonstersList = [new ChuguaiData.Monsters { LeaderId = 1 }] });
+        script.Nodes.Add(new StagePartData.Monsters { ChuguaiID = 9001 });
+        var list = new PreloadList();
+        list.AddScript(script);
+        Assert.Equal(["LeaderSign", "ProtectTargetSign"], list.Templates.Keys);
+    }
+
+    [Fact]
     public void Shells_and_shields_get_spares_and_a_missing_row_is_named()
     {
         var list = new PreloadList();

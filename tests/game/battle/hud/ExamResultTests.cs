@@ -13,7 +13,7 @@ public sealed class ExamResultTests : ResultPageTest
         Seconds(2);
         Assert.Subset(ScreenQuery.Texts().ToHashSet(), new HashSet<string> { "收卷！", "未能擊破", "1,500", "12.5%" });
 
-        Until(() => ScreenQuery.Find("SOSPanel").Any(), seconds: 30);
+        Until(() => ScreenQuery.Find("SOSPanel").Any(), seconds: 60);
         Tap("btn_codeCopy");
         Assert.Equal("305", Clipboard.Text);
         var digits = ScreenQuery.Find("digits").Single().Node.GetAllBelow<Label>();
@@ -22,7 +22,7 @@ public sealed class ExamResultTests : ResultPageTest
         Assert.False(wayBack);
     }
 
-    /// <summary>The button below presses itself after half a minute.</summary>
+    /// <summary>The button below presses itself after a minute.</summary>
     [Fact]
     public void The_rewards_of_an_exam_wait_while_she_reads_what_one_is()
     {
@@ -34,11 +34,11 @@ public sealed class ExamResultTests : ResultPageTest
         Seconds(2);
         Tap("itemListPanel/frame");
         Until(IsShown<ItemTipsPage>);
-        Seconds(60);
+        Seconds(90);
         Assert.Null(wayBack);
         Assert.True(IsShown<ItemTipsPage>());
         OLUIPage.ClosePage<ItemTipsPage>();
-        Until(() => wayBack is true || IsShown<DialogPage>(), seconds: 32);
+        Until(() => wayBack is true || IsShown<DialogPage>(), seconds: 62);
     }
 
     [Fact]

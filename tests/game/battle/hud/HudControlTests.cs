@@ -266,16 +266,50 @@ public sealed class HudControlTests : BattleTest
     }
 
     [Fact]
-    public void Who_lets_her_team_fight_in_mid_stride_is_told_about_the_camera()
+    public void The_order_in_force_is_named_when_the_controls_can_be_seen()
+    {
+        BattleUI.groupMode = (int)GroupActionMode.Avoid;
+        StartEmpty(Mio, Sable);
+        Seconds(0.5f);
+        Assert.Contains(BattleUI.groupModeName, ScreenQuery.Texts());
+    }
+
+    /// <summary>Or by gamepad, which can't drag the view, about the way back to the helm.</summary>
+    [Theory]
+    [InlineData(Key.D, Key.Q, "拖曳畫面移動鏡頭，滾輪縮放")]
+    [InlineData(Key.PadA, Key.PadR2, "自動中，按 R2 接手")]
+    public void Who_lets_her_team_fight_in_mid_stride_is_told_about_the_camera(Key held, Key auto, string words)
     {
         StartEmpty();
         Seconds(1);
-        InputFeed.Press(Key.D);
+        InputFeed.Press(held);
         Seconds(0.5f);
-        InputFeed.Tap(Key.Q);
+        InputFeed.Tap(auto);
         Seconds(0.5f);
-        Assert.Contains("拖曳畫面移動鏡頭，滾輪縮放", ScreenQuery.Texts());
-        InputFeed.Release(Key.D);
+        Assert.Single(ScreenQuery.Texts(), text => text == words);
+        Assert.DoesNotContain(ScreenQuery.Texts(), text => text != words && text.Contains("鏡頭，"));
+        InputFeed.Release(held);
+    }
+
+    /// <summary>A gamepad reaches no switch in a fight, but the pause and the settings.</summary>
+    [Fact]
+    public void The_switch_for_all_skills_follows_the_settings()
+    {
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.AutoBattle)!.OpenCondition = 3;
+        StartEmpty();
+        Battle.IsAutoFight = true;
+        Hud.SetAutoFigth(true, reset: true);
+        OLUIPage.ShowPage<SettingPage>();
+        Until(IsShown<SettingPage>);
+        Hand.Tap(Labelled("戰鬥"));
+        Seconds(1);
+        foreach (var isOn in new[] { false, true })
+        {
+            Hand.Tap(World.Find("autoSkill/toggle")!);
+            Seconds(0.5f);
+            Assert.Equal(isOn, Battle.IsAutoSkill);
+            Assert.Equal(isOn ? 1 : 0, Hud.changeButtonManage.autoSkill.Node.Require<IconSwitcher>("Image").SelectIndex);
+        }
     }
 
     [Fact]

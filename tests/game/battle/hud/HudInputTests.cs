@@ -63,6 +63,80 @@ public sealed class HudInputTests : HudTest
     }
 
     [Fact]
+    public void A_skill_key_struck_during_a_bosss_entrance_acts_after_it()
+    {
+        var skill = StartBeforeACast();
+        Spawn(Boss);
+        Until(() => Hud.bossWarning);
+        InputFeed.Tap(Key.K);
+        Frames(2);
+        Assert.True(Hud.bossWarning && !skill.IsCasting);
+        Until(() => skill.IsCasting, seconds: 4);
+    }
+
+    [Fact]
+    public void The_next_pilot_who_is_called_during_a_close_up_takes_over_after_it()
+    {
+        StartBeforeACast();
+        InputFeed.Tap(Key.K);
+        Until(() => !Hud.GetMainPanelVisible());
+        var caster = Pilot;
+        InputFeed.Tap(Key.H);
+        Frames(2);
+        Assert.Same(caster, Pilot);
+        Until(Hud.GetMainPanelVisible, seconds: 5);
+        Frames(2);
+        Assert.NotSame(caster, Pilot);
+    }
+
+    /// <summary>She was about to leave the pilot who has fallen.</summary>
+    [Fact]
+    public void Whoever_has_taken_over_from_the_fallen_is_not_left_by_the_same_stroke()
+    {
+        StartEmpty(Mio, Sable, Wren);
+        var fallen = Pilot;
+        fallen.DieCompel(fallen, false, false);
+        Until(() => Pilot != fallen, seconds: 5);
+        var next = Pilot;
+        Seconds(0.3f);
+        InputFeed.Tap(Key.H);
+        Seconds(0.5f);
+        Assert.Same(next, Pilot);
+        InputFeed.Tap(Key.H);
+        Seconds(0.2f);
+        Assert.NotSame(next, Pilot);
+    }
+
+    /// <summary>B leaves it, and X means nothing there.</summary>
+    [Theory]
+    [InlineData(Key.PadB, 3, false)]
+    [InlineData(Key.O, 3, true)]
+    [InlineData(Key.PadX, 1, true)]
+    public void What_leaves_a_talk_casts_no_skill_after_it(Key key, int place, bool casts)
+    {
+        StartEmpty(Mio, Sable, Wren, Oda);
+        Toughen(Spawn(Reefer, Pilot.Position.X + 15, Pilot.Position.Z));
+        var skill = Hud.changeButtonManage.iconList[place].girl!.skillManager.ActiveSkill!;
+        skill.CoolDownImmediately();
+        Until(() => Hud.changeButtonManage.iconList[place].canSkill);
+        Level.IsDialog = true;
+        Battle.OfferControls(false);
+        Seconds(0.5f);
+        InputFeed.Tap(key);
+        Frames(2);
+        Level.IsDialog = false;
+        Battle.OfferControls(true);
+        var hasCast = false;
+        for (var frame = 0; frame < 180; frame++)
+        {
+            Frames();
+            hasCast |= skill.IsCasting;
+        }
+
+        Assert.Equal(casts, hasCast);
+    }
+
+    [Fact]
     public void Switching_skips_the_fallen_and_puts_the_new_pilot_on_the_first_icon()
     {
         StartEmpty(1, 2, 3);

@@ -99,6 +99,31 @@ public sealed class HudTests : HudTest
         Assert.Equal(time + 1, Level.GameTime, 0.1f);
     }
 
+    /// <summary>Her thumb slips onto the lower arm of the cross as she gives an order, and she goes on fighting.</summary>
+    [Fact]
+    public void An_exam_is_not_handed_in_by_strokes_that_are_meant_for_the_fight()
+    {
+        Start(new Exam { Script = Endless() });
+        Seconds(1);
+        foreach (var key in new[] { Key.PadDown, Key.PadRight, Key.PadA, Key.PadA, Key.PadA, Key.PadA })
+            Strike(key, 0.4f);
+        Assert.Equal((true, false), (IsShown<GeneralAlertPage>(), Level.IsOver));
+        Strike(Key.PadB, 1);
+
+        // Without an order her shots lead back to the fight, however long she waits between them.
+        Array.ForEach([Key.PadDown, Key.PadA, Key.PadA], key => Strike(key, 1));
+        Assert.Equal((false, false), (IsShown<GeneralAlertPage>(), Level.IsOver));
+
+        Array.ForEach([Key.PadDown, Key.PadRight, Key.PadA], key => Strike(key, 1));
+        Assert.True(Level.IsOver);
+
+        static void Strike(Key key, float pause)
+        {
+            InputFeed.Tap(key);
+            Seconds(pause);
+        }
+    }
+
     [Fact]
     public void The_led_pilot_cries_out_at_a_hard_blow_but_not_again_within_eight_seconds()
     {

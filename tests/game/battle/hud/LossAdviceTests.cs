@@ -70,6 +70,7 @@ public sealed class LossAdviceTests : ResultPageTest
     public void The_first_defeat_names_what_that_fight_teaches_and_a_later_one_only_if_nothing_else_would_help()
     {
         Script.lesson = "按住開火。";
+        Ask(Power + 1);
         Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
         Assert.Equal("lesson", Advice());
         Assert.Contains(Script.lesson, ScreenQuery.Texts());
@@ -136,6 +137,35 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.Equal("helm", Advice());
         Tap("helm/go");
         Assert.False(Battle.IsAutoFight);
+    }
+
+    /// <summary>Not a boss, whose blows have to be read; and not where she has just been told that it can't.</summary>
+    [Fact]
+    public void Who_loses_again_and_again_at_the_helm_is_told_to_let_her_team_try()
+    {
+        Ask(Power);
+        Assert.Equal("dodge", Advice());
+        Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
+        Assert.Equal("rest", Advice());
+        Ask(Power + 1);
+        Assert.Equal("dodge", Advice());
+        Ask(Power);
+        Script.titleIcon = "Boss";
+        Assert.Equal("dodge", Advice());
+        Script.titleIcon = "";
+        Assert.Equal("rest", Advice());
+        Battle.IsAutoSkill = false;
+
+        // By itself her team would lose by staying close, as an early lesson has it.
+        Stage(Prologue).SceneType = SceneType.StoryMission;
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
+        Tap("rest/go");
+        Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
+        Assert.Equal((int)GroupActionMode.Normal, BattleUI.groupMode);
+
+        Assert.Equal("helm", Advice());
+        Battle.IsAutoFight = false;
+        Assert.Equal("dodge", Advice());
     }
 
     [Fact]

@@ -78,6 +78,17 @@ public sealed class ResultPageTests : ResultPageTest
     }
 
     [Theory]
+    [InlineData(1, "MAX")]
+    [InlineData(0, "<color=#88ACCC>EXP</color> +0")]
+    public void Who_can_rise_no_further_reads_that_in_place_of_what_would_bring_her_nothing(int share, string gain)
+    {
+        Model.User.Level = Math.Max(1, DatasManager.DataUtils.userLevelExpTool.Levels * share);
+        outcome = Fought(new Exit(this));
+        Show(isWin: true);
+        Assert.Equal(gain, World.Find("getTeamExp")!.Get<Label>()!.Text);
+    }
+
+    [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
     public void Gold_beyond_the_days_limit_is_marked_as_cut_unless_a_bonus_has_raised_the_limit(float bonus, bool isCut)

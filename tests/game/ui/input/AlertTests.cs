@@ -34,6 +34,32 @@ public sealed class AlertTests : PageTest
         Assert.Contains("question", ScreenQuery.Texts());
     }
 
+    /// <summary>A double click may take as long as that.</summary>
+    [Fact]
+    public void A_slow_double_click_does_not_close_what_it_has_opened_and_a_later_click_does()
+    {
+        var door = ShowButton();
+        door.Get<Button>()!.OnClick = _ => UGUITools.ShowGeneralAlter("not open yet");
+        var beside = Hand.CenterOf(door) + new Vector2(0, 200);
+        door.Get<Box>()!.At += new Vector2(0, 200 / door.Get<Box>()!.Canvas!.PixelsPerUnit);
+        foreach (var (seconds, staysOpen) in new[] { (0.5f, true), (0.85f, true), (1, false) })
+        {
+            Settle();
+            Click();
+            Seconds(seconds);
+            Click();
+            Seconds(0.5f);
+            Assert.Equal(staysOpen, IsShown<GeneralAlertPage>());
+            OLUIPage.ClosePage<GeneralAlertPage>();
+        }
+
+        void Click()
+        {
+            Hand.Press(beside);
+            Hand.Release();
+        }
+    }
+
     /// <summary>Three clicks a second open a question, and go on where its answer comes to lie.</summary>
     [Theory]
     [InlineData(false, "Btn01")]

@@ -134,6 +134,128 @@ public sealed class PadHandTests : GameTest
         Assert.InRange(list.Offset.Y, 50, 3000);
     }
 
+    /// <summary>By the side there is a way out at any time.</summary>
+    [Fact]
+    public void A_long_list_brings_its_next_row_with_each_push_and_the_button_below_after_the_last_one()
+    {
+        const int rows = 40;
+        Assets.Add("rows.view", """
+            PadPage : Page
+              Frame dock=Center at=0,60 size=300,250
+                +ScrollView content=@list
+                +Mask
+                list dock=TopLeft
+                  +LoopList cell=@Row axis=Vertical spacing=0,10
+                  Row : ButtonPlain size=300,70
+              Side : ButtonPlain dock=Center at=400,60
+              Below : ButtonPlain dock=Center at=0,-200
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        var list = World.Find("list")!.Get<LoopList>()!;
+        list.data = Enumerable.Range(0, rows).ToArray();
+        Seconds(0.4f);
+        Strike(Key.PadUp);
+        while (Row() > 0)
+            Strike(Key.PadUp);
+        for (var row = 0; row < rows; row++)
+        {
+            Assert.Equal(row, Row());
+            Strike(Key.PadDown);
+        }
+
+        Assert.Equal("Below", PadHand.Target?.Node.Name);
+        for (var row = rows - 1; row > 0; row--)
+        {
+            Strike(Key.PadUp);
+            Assert.Equal(row, Row());
+        }
+
+        Strike(Key.PadRight);
+        Assert.Equal("Side", PadHand.Target?.Node.Name);
+
+        int Row() => list.GetCellIndex(PadHand.Target?.Node);
+    }
+
+    /// <summary>There is nothing to press in it any more, but something to read.</summary>
+    [Fact]
+    public void The_cross_scrolls_on_through_rows_without_a_button()
+    {
+        Assets.Add("words.view", """
+            PadPage : Page
+              list : ScrollArea dock=Center at=0,60 size=300,250
+                Viewport/Content height=1200
+                  First : ButtonPlain dock=Top size=200,40
+              Below : ButtonPlain dock=Center at=0,-200
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        var list = World.Find("list")!.GetBelow<ScrollView>()!;
+        Strike(Key.PadUp);
+        Assert.Equal("First", PadHand.Target?.Node.Name);
+        for (var pushes = 0; pushes < 20 && PadHand.Target?.Node.Name != "Below"; pushes++)
+            Strike(Key.PadDown);
+        Assert.Equal(("Below", list.Range.Y), (PadHand.Target?.Node.Name, MathF.Round(list.Offset.Y)));
+    }
+
+    /// <summary>
+    /// Two pushes after A on what a lesson has shown, at most. Who goes on is on her own way, also past what it still shows.
+    /// </summary>
+    [Theory]
+    [InlineData(0, "Last")]
+    [InlineData(1, "Last")]
+    [InlineData(2, "Third")]
+    public void After_A_on_what_a_lesson_shows_a_push_leads_to_what_it_shows_next(int earlyPushes, string reached)
+    {
+        Assets.Add("row.view", """
+            PadPage : Page
+              First : ButtonPlain dock=Center at=-400,0 size=90,40
+              Second : ButtonPlain dock=Center at=-300,0 size=90,40
+              Between : ButtonPlain dock=Center at=-200,0 size=90,40
+              Third : ButtonPlain dock=Center at=-100,0 size=90,40
+              Last : ButtonPlain dock=Center at=300,0 size=90,40
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        PadHand.Goal = World.Find("First");
+        Strike(Key.PadUp);
+        Assert.Equal("First", PadHand.Target?.Node.Name);
+        Strike(Key.PadA);
+        for (var push = 0; push < earlyPushes; push++)
+            Strike(Key.PadRight);
+        Assert.Equal(new[] { "First", "Second", "Between" }[earlyPushes], PadHand.Target?.Node.Name);
+
+        PadHand.Goal = World.Find("Last");
+        Strike(Key.PadRight);
+        Assert.Equal(reached, PadHand.Target?.Node.Name);
+        PadHand.Goal = null;
+    }
+
+    [Fact]
+    public void The_cross_passes_over_what_a_lesson_hides_and_over_bars_that_scroll_nothing()
+    {
+        Assets.Add("hidden.view", """
+            PadPage : Page
+              Near : ButtonPlain dock=Center at=0,100
+              list : ScrollArea dock=Center at=0,180 size=300,60
+              Far : ButtonPlain dock=Center at=0,250
+              Words dock=Center at=0,100 size=400,60
+                +Image hittable=false
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        Strike(Key.PadUp);
+        Assert.Equal("Near", PadHand.Target?.Node.Name);
+        Strike(Key.PadUp);
+        Assert.Equal("Far", PadHand.Target?.Node.Name);
+        Assert.Equal("Near", PadHand.After(PadHand.Target, -Vector2.UnitY)?.Node.Name);
+        PadRoads.Words = World.Find("Words")!.Get<Box>();
+        Assert.Null(PadHand.After(PadHand.Target, -Vector2.UnitY));
+    }
+
     private void Ask(string? cancel = "")
     {
         UGUITools.ShowGeneralAlter("?", cancel: cancel, okEvent: _ => answers.Add("yes"), cancelEvent: _ => answers.Add("no"));

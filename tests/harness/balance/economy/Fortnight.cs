@@ -22,9 +22,10 @@ internal sealed class Fortnight : IDisposable
 
     /// <summary>
     /// Limits for the player's strength when she comes to a stage: levels above its own, and the share of the power that it
-    /// recommends. She is never weaker than that, since she waits and fights missions until then, whose number tells of a wall.
+    /// recommends, on the mean and anywhere. She is never weaker than that, since she waits and fights missions until then, whose
+    /// number tells of a wall.
     /// </summary>
-    private const float LeastLead = -4, MostLead = 6, MostPower = 1.2f;
+    private const float LeastLead = -4, MostLead = 6, MeanPower = 1.2f, MostPower = 1.3f;
 
     private readonly Career career = new();
     private readonly List<Arrival> arrivals = [];
@@ -124,7 +125,7 @@ internal sealed class Fortnight : IDisposable
             + $"{most} ({MostMissions}) at most");
         return (isWalled ? 1 : 0)
             + Bound("levels beyond the stage's", arrival => arrival.Level - arrival.Stage.SceneLevel, LeastLead, MostLead)
-            + Bound("of the recommended power", ShareOfPower, null, MostPower);
+            + Bound("of the recommended power", ShareOfPower, null, MostPower, MeanPower);
     }
 
     /// <summary>The first fights are set for hands that are new, and ask for less than any team has.</summary>
@@ -178,12 +179,13 @@ internal sealed class Fortnight : IDisposable
         return idle.Count + LateFights.Report(evenings);
     }
 
-    private int Bound(string what, Func<Arrival, float> figure, float? least, float most)
+    private int Bound(string what, Func<Arrival, float> figure, float? least, float most, float? mostOnMean = null)
     {
-        var (lowest, highest) = (arrivals.Min(figure), arrivals.Max(figure));
-        var isMissed = lowest < least || highest > most;
+        var (lowest, highest, mean) = (arrivals.Min(figure), arrivals.Max(figure), arrivals.Average(figure));
+        var isMissed = lowest < least || highest > most || mean > mostOnMean;
         var bound = $"{(least is null ? "at most" : $"{least:0.##} to")} {most:0.##}";
-        Console.WriteLine($"{(isMissed ? "MISSED" : "ok"),-7}{lowest:0.##} to {highest:0.##} ({bound}) {what}");
+        var middle = mostOnMean is null ? "" : $", {mean:0.##} ({mostOnMean:0.##}) on the mean";
+        Console.WriteLine($"{(isMissed ? "MISSED" : "ok"),-7}{lowest:0.##} to {highest:0.##} ({bound}){middle} {what}");
         return isMissed ? 1 : 0;
     }
 

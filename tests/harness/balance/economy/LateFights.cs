@@ -22,7 +22,8 @@ internal static class LateFights
     /// </summary>
     private const float BossReach = 1.2f;
 
-    private const int Tries = 2;
+    /// <summary>Of each challenge in a month, and of each season.</summary>
+    private const int Tries = 2, SeasonTries = 4;
 
     private static readonly SceneType[] Challenges = [SceneType.AbilityTest, SceneType.TalentTower];
 
@@ -40,13 +41,13 @@ internal static class LateFights
         var first = evenings.First();
         var seasons = Jobs.Run(
             from season in Seasons
-            from stage in Nearest(StagesOf(season), first.Power)
+            from stage in Nearest(StagesOf(season), first.Power, SeasonTries)
             select stage,
             stage => Try(first, stage)).Select(Told).ToList();
 
         // One that needs her is enough for a month, and the weekly bosses, who grow, have it most often: each at the level that fits.
         var months = Jobs.Run(evenings, evening => BossesFor(evening.Power).Concat(
-            Challenges.SelectMany(mode => Nearest(StagesOf(mode), evening.Power))).Select(stage => Told(Try(evening, stage)))
+            Challenges.SelectMany(mode => Nearest(StagesOf(mode), evening.Power, Tries))).Select(stage => Told(Try(evening, stage)))
             .Any(result => result.NeedsHer)).ToList();
         string[] idle =
         [
@@ -72,8 +73,8 @@ internal static class LateFights
     private static IEnumerable<StageAtLevel> StagesOf(SceneType mode) =>
         DatasManager.Gets<StageData>().Where(stage => stage.SceneType == mode).Select(stage => new StageAtLevel(stage.ID));
 
-    private static IEnumerable<StageAtLevel> Nearest(IEnumerable<StageAtLevel> stages, int power) =>
-        stages.OrderBy(stage => MathF.Abs(stage.PowerAsked() - (Reach * power))).Take(Tries);
+    private static IEnumerable<StageAtLevel> Nearest(IEnumerable<StageAtLevel> stages, int power, int tries) =>
+        stages.OrderBy(stage => MathF.Abs(stage.PowerAsked() - (Reach * power))).Take(tries);
 
     private static Result Told(Result result)
     {

@@ -46,7 +46,8 @@ internal sealed class SavedRoad
     public string After(string milestone, int life = 0) => Path.Combine(PathOf(life), milestone);
 
     /// <summary>The same milestone of each life.</summary>
-    public string[] OfAllLives(string milestone) => [.. Enumerable.Range(0, Lives).Select(life => After(milestone, life))];
+    public string[] OfAllLives(string milestone, int lives = Lives) =>
+        [.. Enumerable.Range(0, lives).Select(life => After(milestone, life))];
 
     public static int Live(int life, string folder, string[] milestones)
     {

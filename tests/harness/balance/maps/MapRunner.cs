@@ -4,12 +4,16 @@ using Tideward.Harness.Balance.Fights.Maps;
 namespace Tideward.Harness.Balance.Maps;
 
 /// <summary>
-/// Plays the stage maps by their plans with the teams of five lives, each as strong as the map asks for. A beginner has to win, and
+/// Plays the stage maps by their plans with the teams of several lives, each as strong as the map asks for. A beginner has to win, and
 /// good hands to win each star. What their battles took is written down for the tests, which walk the maps without fighting.
 /// </summary>
 internal static class MapRunner
 {
-    private const int FewestWins = 4, FewestStars = 3;
+    /// <summary>A map that is right is won eight or nine times in ten.</summary>
+    private const int BeginnersLives = 10, FewestWins = 7;
+
+    /// <summary>Of the five lives that good hands play.</summary>
+    private const int FewestStars = 3;
 
     public static int Run(string[] stages, IEnumerable<Goal> goals)
     {
@@ -17,21 +21,21 @@ internal static class MapRunner
         var maps = UnknownWordException.Pick(
             goals.Where(goal => MapWays.All().Any(way => way.Stage == goal.Stage.Id)), stages,
             (goal, stage) => $"{goal.Stage}" == stage);
-        var road = new SavedRoad(maps.Select(goal => goal.After), SavedRoad.Lives);
+        var road = new SavedRoad(maps.Select(goal => goal.After), BeginnersLives);
 
         // At the end she follows her first idea, and meets enemies whom the plan avoids.
         var questions = maps.SelectMany(goal => (MapQuestion[])
         [
-            .. road.OfAllLives(goal.After).Select(save => new MapQuestion(goal.Stage.Id, save, Fighter.Beginner)),
+            .. road.OfAllLives(goal.After, BeginnersLives).Select(save => new MapQuestion(goal.Stage.Id, save, Fighter.Beginner)),
             .. road.OfAllLives(goal.After).Select(save => new MapQuestion(goal.Stage.Id, save, Fighter.Play)),
             new(goal.Stage.Id, road.After(goal.After), Fighter.Play, IsHasty: true),
         ]);
         Console.WriteLine("       map     beginner  good hands  stars  seconds  fallen");
         var missed = 0;
-        foreach (var (goal, runs) in maps.Zip(Jobs.Run(questions, MapTrial.Ask).Chunk(2 * SavedRoad.Lives + 1)))
+        foreach (var (goal, runs) in maps.Zip(Jobs.Run(questions, MapTrial.Ask).Chunk(BeginnersLives + SavedRoad.Lives + 1)))
         {
-            missed += Report(goal.Stage.Id, runs[..SavedRoad.Lives], runs[SavedRoad.Lives..^1]) ? 1 : 0;
-            MapFight.Write(goal.Stage.Id, runs[SavedRoad.Lives..].SelectMany(run => run.Fights));
+            missed += Report(goal.Stage.Id, runs[..BeginnersLives], runs[BeginnersLives..^1]) ? 1 : 0;
+            MapFight.Write(goal.Stage.Id, runs[BeginnersLives..].SelectMany(run => run.Fights));
         }
 
         return Math.Min(1, missed);

@@ -4,8 +4,8 @@ using Tideward.Harness.Balance.Economy;
 namespace Tideward.Harness.Balance.Orders;
 
 /// <summary>
-/// Lets a beginner fight each stage under each order, with the power that it asks for. Where another order than the first wins far more,
-/// the stage has to tell her, and only where it is true. Each of the three has to be the best somewhere.
+/// Lets a beginner fight each stage under each order, with the power that it asks for. Where another order than the one in force wins far
+/// more, the stage has to tell her, and only where it is true. Each of the three has to be the best somewhere.
 /// </summary>
 internal static class OrderRunner
 {
@@ -17,6 +17,9 @@ internal static class OrderRunner
 
     /// <summary>A difference that is so many times its standard error away from what decides is plain.</summary>
     private const float Certain = 2;
+
+    /// <summary>Behind the prologue a lesson has her gather everybody, and that order stays in force until she gives another.</summary>
+    private const int LastOfPrologue = 4;
 
     private const string Scripts = "content/tables/campaign";
 
@@ -36,10 +39,10 @@ internal static class OrderRunner
         var best = new HashSet<GroupActionMode>();
         foreach (var (goal, wins) in goals.Zip(Jobs.Run(goals, Measure)))
         {
-            var script = ScriptOf(goal.Stage);
+            var (script, habit) = (ScriptOf(goal.Stage), HabitAt(goal.Stage));
             if (writes)
-                script.bestOrder = WorthTelling(wins) ?? (Fault(script.bestOrder, wins) is null ? script.bestOrder : GroupActionMode.None);
-            var fault = Fault(script.bestOrder, wins);
+                script.bestOrder = WorthTelling(script.bestOrder, wins, habit);
+            var fault = Fault(script.bestOrder, wins, habit);
             faults += fault is null ? 0 : 1;
             best.Add(Orders[BestOf(wins)]);
             Console.WriteLine(
@@ -76,7 +79,7 @@ internal static class OrderRunner
                 }
 
                 fought += Round;
-                if (IsPlain(ScriptOf(goal.Stage).bestOrder, Shares(), fought, writes))
+                if (IsPlain(ScriptOf(goal.Stage).bestOrder, Shares(), HabitAt(goal.Stage), fought, writes))
                     break;
             }
 
@@ -89,15 +92,19 @@ internal static class OrderRunner
     private static StagePartData ScriptOf(StageAtLevel stage) => DatasManager.Get<StagePartData>(
         DatasManager.Get<BattleData>(stage.Row.BattleID[0])!.BattleCompileID)!;
 
+    /// <summary>The place of the order under which she fights if nobody tells her another.</summary>
+    private static int HabitAt(StageAtLevel stage) =>
+        Array.IndexOf(Orders, stage.Id > LastOfPrologue ? GroupActionMode.Gather : GroupActionMode.Normal);
+
     /// <summary>Whether more battles would hardly change the verdict, or what is written.</summary>
-    private static bool IsPlain(GroupActionMode told, float[] wins, int fought, bool writes)
+    private static bool IsPlain(GroupActionMode told, float[] wins, int habit, int fought, bool writes)
     {
         if (told == GroupActionMode.None && wins.Max() - wins.Min() < Worthwhile)
             return true;
-        var (followed, best) = (PlaceOf(told), BestOf(wins));
+        var (followed, best) = (PlaceOf(told, habit), BestOf(wins));
         return IsFar(wins[best] - wins[followed], Blatant)
-            && (told == GroupActionMode.None || IsFar(LeadOf(followed, wins), 0))
-            && (!writes || IsFar(LeadOf(best, wins), Worthwhile));
+            && (told == GroupActionMode.None || IsFar(LeadOf(followed, wins, habit), 0))
+            && (!writes || IsFar(LeadOf(best, wins, habit), Worthwhile));
 
         // Who has won all so far may still lose one.
         bool IsFar(float lead, float limit)
@@ -108,29 +115,32 @@ internal static class OrderRunner
     }
 
     /// <summary>
-    /// Whoever hasn't chosen fights under the first order. That is worth telling where both others are worse. Null where none stands out:
-    /// what is told there may stay while it is true.
+    /// Her habit is worth telling where both others are worse. What is told stays while it is true and no other order stands out, so
+    /// that chance doesn't choose between two that are as good.
     /// </summary>
-    private static GroupActionMode? WorthTelling(float[] wins)
+    private static GroupActionMode WorthTelling(GroupActionMode told, float[] wins, int habit)
     {
         var best = BestOf(wins);
-        return LeadOf(best, wins) >= Worthwhile ? Orders[best] : null;
+        var isTrue = Fault(told, wins, habit) is null;
+        var isAsGood = told != GroupActionMode.None && isTrue && wins[best] - wins[PlaceOf(told, habit)] < Worthwhile;
+        return !isAsGood && LeadOf(best, wins, habit) >= Worthwhile ? Orders[best] : isTrue ? told : GroupActionMode.None;
     }
 
-    private static string? Fault(GroupActionMode told, float[] wins)
+    private static string? Fault(GroupActionMode told, float[] wins, int habit)
     {
-        var (followed, best) = (PlaceOf(told), BestOf(wins));
-        return told != GroupActionMode.None && LeadOf(followed, wins) < 0 ? ": wins less often"
+        var (followed, best) = (PlaceOf(told, habit), BestOf(wins));
+        return told != GroupActionMode.None && LeadOf(followed, wins, habit) < 0 ? ": wins less often"
             : wins[best] - wins[followed] > Blatant ? $": {Orders[best]} wins far more often"
             : null;
     }
 
-    private static int PlaceOf(GroupActionMode told) => Math.Max(0, Array.IndexOf(Orders, told));
+    private static int PlaceOf(GroupActionMode told, int habit) => told == GroupActionMode.None ? habit : Array.IndexOf(Orders, told);
 
     private static int BestOf(float[] wins) => Array.IndexOf(wins, wins.Max());
 
     /// <summary>How much more often it wins than what she would do otherwise.</summary>
-    private static float LeadOf(int order, float[] wins) => wins[order] - (order == 0 ? wins[1..].Max() : wins[0]);
+    private static float LeadOf(int order, float[] wins, int habit) =>
+        wins[order] - (order == habit ? wins.Where((_, place) => place != habit).Max() : wins[habit]);
 
     /// <summary>At the end of the script's first line, where the tables keep it.</summary>
     private static void Write(StagePartData script)

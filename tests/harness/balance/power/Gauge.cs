@@ -7,7 +7,7 @@ internal sealed record Bout(int Life, float Power, bool IsWon, float Seconds);
 /// Looks for the power with which a beginner wins a fight as often as she should. The teams of several lives fight in turn, each as much
 /// stronger or weaker as it takes to have the same power: first the one that is asked for, then what the battles so far make likely.
 /// </summary>
-internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, float asked)
+internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, float asked, int firstSeed)
 {
     /// <summary>So many battles tell what awaits those who come with the power asked.</summary>
     public const int AsAsked = 10;
@@ -17,9 +17,12 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
     /// <summary>Battles on both sides of the goal tell how steep the way to it is.</summary>
     private const float Spread = 0.08f;
 
+    /// <summary>So near the power asked a hit takes about as much of a hull.</summary>
+    private const float Near = 0.15f;
+
     private readonly HitLog hits = new();
 
-    /// <summary>Of the battles with the power asked.</summary>
+    /// <summary>Of the battles with about the power asked.</summary>
     public HardestHit? Hardest => hits.Hardest;
 
     /// <param name="isPlain">Whether the battles so far are enough.</param>
@@ -29,9 +32,8 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
         while (bouts.Count < battles && (bouts.Count < AsAsked || !isPlain(bouts)))
         {
             var life = bouts.Count % saves.Length;
-            var isAsAsked = bouts.Count < AsAsked;
-            var power = isAsAsked ? 1 : NextPower(bouts);
-            var outcome = Fight(Fighter.Beginner, life, bouts.Count + 1, power, isAsAsked ? hits.Look : null);
+            var power = bouts.Count < AsAsked ? 1 : NextPower(bouts);
+            var outcome = Fight(Fighter.Beginner, life, firstSeed + bouts.Count, power, MathF.Abs(power - 1) < Near ? hits.Look : null);
             bouts.Add(new(life, power, outcome.IsWon, outcome.Seconds));
         }
 
@@ -43,7 +45,7 @@ internal sealed class Gauge(StageTrial trial, Contest contest, string[] saves, f
     [
         .. Enumerable.Range(0, AsAsked).Select(battle =>
         {
-            var outcome = Fight(Fighter.Engage, battle % saves.Length, battle + 1, 1, null);
+            var outcome = Fight(Fighter.Engage, battle % saves.Length, firstSeed + battle, 1, null);
             return new Bout(battle % saves.Length, 1, outcome.IsWon, outcome.Seconds);
         }),
     ];

@@ -10,6 +10,8 @@ internal sealed record PowerQuestion(Contest Contest, int Battles, string[] Save
     /// <summary>So far from the truth a number may be; as soon as it is plain, no more battles are fought. 0 to fight all.</summary>
     public float Tolerance { get; init; }
 
+    public int FirstSeed { get; init; }
+
     /// <summary>Whether a team that fights by itself tries it, too.</summary>
     public bool AsksAutomatic { get; init; }
 }
@@ -21,6 +23,9 @@ internal sealed record PowerQuestion(Contest Contest, int Battles, string[] Save
 internal sealed record Gauged(
     int Recommended, int[] Powers, string[] Arms, int[] Rows, List<Bout> Bouts, List<Bout> Automatic, HardestHit? Hardest)
 {
+    /// <summary>The share that was won with the power asked.</summary>
+    public float Wins => Bouts.Take(Gauge.AsAsked).Average(bout => bout.IsWon ? 1f : 0);
+
     /// <summary>That a won fight takes.</summary>
     public float Seconds => Bouts.Where(bout => bout.IsWon).Select(bout => bout.Seconds).DefaultIfEmpty(1).Average();
 }
@@ -82,7 +87,7 @@ internal static class PowerRunner
             teams.Add((trial.Power, trial.Arms));
         }
 
-        var gauge = new Gauge(trial, contest, asked.Saves, asked.Power);
+        var gauge = new Gauge(trial, contest, asked.Saves, asked.Power, asked.FirstSeed);
         var bouts = gauge.Measure(asked.Battles, bouts => IsPlain(bouts, contest.Wins, asked.Tolerance));
         return new(
             (int)(contest.Stage.PowerAsked(contest.Battle) * asked.Power), [.. teams.Select(team => team.Power)],
@@ -107,7 +112,12 @@ internal static class PowerRunner
         List<Contest> open = stages is [] ? Contest.All(goals) : [.. stages.SelectMany(stage => Contest.Of(stage, goals))];
         var road = new SavedRoad(open.Select(contest => contest.After), SavedRoad.Lives);
         var tuner = new Tuner(tuning);
-        for (var round = 1; ; round++)
+        var (missed, unproved) = (new HashSet<Contest>(), new HashSet<Contest>());
+        var isVerdict = tuning == Tuning.None;
+
+        // Battles that have once looked right would look so each time.
+        var firstSeed = Random.Shared.Next(int.MaxValue / 2);
+        for (var round = 1; ; round++, firstSeed += battles)
         {
             Console.WriteLine(
                 "       fight        recommended  measured  off  wins  auto  seconds   hit  arrive with");
@@ -115,15 +125,15 @@ internal static class PowerRunner
                 contest, battles, road.OfAllLives(contest.After), tuner.PowerOf(contest), tuner.Strengths)
             {
                 Tolerance = ToleranceOf(contest),
+                FirstSeed = firstSeed,
                 AsksAutomatic = tuning == Tuning.None,
             }));
-            var missed = 0;
             List<(Contest Contest, Gauged Fight)> mendable = [];
             foreach (var (contest, fight) in open.Zip(measured))
             {
-                string[] faults = [.. FaultsOf(contest, fight)];
+                string[] faults = [.. FaultsOf(contest, fight, isVerdict)];
                 Report(contest, fight, faults);
-                missed += faults is [] ? 0 : 1;
+                _ = faults is [] ? missed.Remove(contest) : missed.Add(contest);
                 if (tuning == Tuning.None)
                     continue;
                 tuner.Locate(contest, fight);
@@ -131,28 +141,49 @@ internal static class PowerRunner
                     mendable.Add((contest, fight));
             }
 
-            if (mendable is [] || round == MostRounds)
-                return Math.Min(1, missed);
+            if (round == 1 && tuning == Tuning.None)
+                unproved.UnionWith(missed);
+            if (round == MostRounds || (mendable is [] && unproved.Count == 0))
+                return Math.Min(1, missed.Count);
+            if (mendable is [])
+            {
+                // What was missed may have had bad luck, and what was mended until it looked right good luck.
+                open = [.. unproved];
+                unproved.Clear();
+                isVerdict = true;
+                Console.WriteLine($"round {round + 1}: {open.Count} once more, in other battles");
+                continue;
+            }
+
+            isVerdict = false;
             open = tuner.Apply(mendable);
+            unproved.UnionWith(open);
             Console.WriteLine($"round {round + 1}: {mendable.Count} were mended");
         }
     }
 
     private static float ToleranceOf(Contest contest) => contest.IsStory ? Tolerance : ToleranceElsewhere;
 
-    private static IEnumerable<string> FaultsOf(Contest contest, Gauged fight)
+    /// <param name="contest">The fight.</param>
+    /// <param name="fight">What was measured of it.</param>
+    /// <param name="isVerdict">
+    /// Whether only what is surely wrong counts. Otherwise each measurement would name other fights. Whoever tunes goes by what is likely.
+    /// </param>
+    private static IEnumerable<string> FaultsOf(Contest contest, Gauged fight, bool isVerdict)
     {
-        var curve = WinCurve.Through(fight.Bouts);
-        var off = curve.PowerFor(contest.Wins) - 1;
-        if (MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage.Id > LastLesson || off > 0))
+        var likely = WinCurve.Likely(fight.Bouts);
+        List<WinCurve> curves = isVerdict ? likely : [WinCurve.Through(fight.Bouts)];
+        if (curves.TrueForAll(curve => IsOff(curve.PowerFor(contest.Wins) - 1)))
             yield return "power";
-        if (WinCurve.Likely(fight.Bouts).TrueForAll(likely => likely.WinsAt(1) < FewestWins))
+        if (likely.TrueForAll(curve => curve.WinsAt(1) < FewestWins))
             yield return "wins";
         if (fight.Hardest is { Excess: > 1 } hit)
             yield return $"a {(hit.IsPlain ? "shot" : "blow")} of {hit.Monster}";
         var wins = fight.Bouts.Concat(fight.Automatic).Where(bout => bout.IsWon).Select(bout => (int)bout.Seconds).ToList();
         if (wins is not [] && wins.Min() > contest.SecondsForStar)
             yield return $"{StarOfTime}{wins.Min()} s";
+
+        bool IsOff(float off) => MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage.Id > LastLesson || off > 0);
     }
 
     private static void Report(Contest contest, Gauged fight, string[] faults)
@@ -162,7 +193,7 @@ internal static class PowerRunner
         var automatic = fight.Automatic is [] ? "-" : $"{fight.Automatic.Average(bout => bout.IsWon ? 1 : 0):0%}";
         Console.WriteLine(
             $"{(faults is [] ? "ok" : "MISSED"),-7}{contest,-14}{fight.Recommended,10}{full * fight.Recommended,10:0}"
-            + $"{full - 1,6:+0%;-0%;0%}{curve.WinsAt(1),6:0%}{automatic,6}{fight.Seconds,9:0}{fight.Hardest?.Share ?? 0,6:0%}"
+            + $"{full - 1,6:+0%;-0%;0%}{fight.Wins,6:0%}{automatic,6}{fight.Seconds,9:0}{fight.Hardest?.Share ?? 0,6:0%}"
             + $"{fight.Powers.Average(),13:0}  {string.Join(", ", faults)}");
 
         // Fewer battles of each life say nothing.

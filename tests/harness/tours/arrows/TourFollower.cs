@@ -30,6 +30,9 @@ internal sealed class TourFollower
     private const int SomeBounties = 3;
     private static readonly string[] BountyLines = ["usual", "train"];
 
+    /// <summary>「您喝口茶，看著就好。」</summary>
+    private const string RestLine = "rest";
+
     /// <summary>For somebody who does not find her way any more, or who loses again and again.</summary>
     private const float LostSeconds = 400;
     private const int MostDefeats = 15;
@@ -58,6 +61,9 @@ internal sealed class TourFollower
     private float lastDeed = Clock.RealTime;
 
     private bool hasFought, hasReadResult;
+
+    /// <summary>What her hands are, while they rest.</summary>
+    private Hands? resting;
 
     /// <summary>Bounties that she has been told to take, and has not yet.</summary>
     private int bounties;
@@ -145,6 +151,7 @@ internal sealed class TourFollower
     private void Read(StageData stage, bool isWon)
     {
         quiet = 0;
+        (hand.Fighter, resting) = (hand.Fighter ?? resting, null);
         if (stage.SceneType == SceneType.StoryMission)
             road.Rest();
         if (hasReadResult || isWon || !ScreenQuery.Find("btn_next").Concat(ScreenQuery.Find("failedBtn")).Any(IsInReach))
@@ -174,6 +181,8 @@ internal sealed class TourFollower
         if (BountyLines.Contains(line))
             bounties = SomeBounties;
         hand.Touch(button);
+        if (line == RestLine)
+            (hand.Fighter, resting) = (null, hand.Fighter);
         road.Heed(line, promise);
         return true;
     }

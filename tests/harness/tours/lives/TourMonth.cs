@@ -7,8 +7,12 @@ namespace Tideward.Harness.Tours;
 /// A player who comes for half an hour a day: she signs in, looks after the base, sends crews out, and fights some battles, those
 /// that her tasks ask for before others. Whatever kind of work her days ask for, she must be able to do at least once.
 /// </summary>
-internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
+/// <param name="seed">Tells the hour at which she comes, each day the same.</param>
+internal sealed class TourMonth(TourClock clock, TourDeeds deeds, int seed)
 {
+    /// <summary>Steps of seven hours lead through all of a day, and begin in the morning.</summary>
+    private const int HoursASeed = 7, HoursADay = 24;
+
     private const int BattlesADay = 10, BattlesOnEnd = 5;
     private const int Tired = 20;
     private const float HoursABattle = 0.05f;
@@ -21,6 +25,9 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
     /// <summary>The most that the player has done in a day of work that was not finished.</summary>
     private readonly Dictionary<DailyMissionType, int> furthest = [];
 
+    /// <summary>What only the clock can complete, and had not when she left.</summary>
+    private readonly List<DailyMissionData> leftToTheClock = [];
+
     private static DataCenter_Data Model => DataCenter.Data;
 
     private static IEnumerable<(ProtoAreaDailyMission Task, DailyMissionType Kind)> Tasks => Model.protoAreaDailyMission.Values
@@ -29,8 +36,11 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
     public void Live(int days)
     {
         using var growth = new TourGrowth(deeds);
+        var usualHour = Model.ServerLocalTime.Hour;
+        WaitUntil(Math.Abs(seed * HoursASeed % HoursADay));
         for (var day = 1; day <= days; day++)
         {
+            ReadLetters();
             Do(ServerManager.FreeSign());
             TurnHandbook();
             LookAfterBase();
@@ -56,8 +66,10 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
             growth.Grow(StepsAsked);
             Note();
             year.EndDay();
-            new Shortcut(clock).SkipHours(24 - BattlesADay * HoursABattle);
+            new Shortcut(clock).SkipHours(HoursADay - BattlesADay * HoursABattle);
         }
+
+        WaitUntil(usualHour);
 
         // No page would have sent what was refused, so no player would have read about it.
         DataCenter.errorQueue.Clear();
@@ -81,8 +93,28 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds)
     private static bool GoesHomeBefore(int battle) =>
         battle % BattlesOnEnd == 0 || DataTools.GetMaxStage(isComplete: false) is not null;
 
+    private void WaitUntil(int hour) =>
+        new Shortcut(clock).SkipHours((hour - Model.ServerLocalTime.Hour + HoursADay) % HoursADay);
+
+    /// <summary>What the clock has completed without her comes in the next letter.</summary>
+    private void ReadLetters()
+    {
+        var brought = Model.protoMail.Values.Where(letter => DataTools.DeltaTime(letter.CreateTime).TotalHours < HoursADay)
+            .SelectMany(Goods.In).Select(goods => goods.Id).ToHashSet();
+        foreach (var task in leftToTheClock.Where(task => brought.Contains(task.DailyMissionReward[0])))
+        {
+            var (asked, done) = work[task.DailyMissionType];
+            work[task.DailyMissionType] = (asked, done + 1);
+        }
+
+        leftToTheClock.Clear();
+    }
+
     private void Note()
     {
+        leftToTheClock.AddRange(Tasks
+            .Where(each => each is { Kind: DailyMissionType.TimeReached, Task.RewardState: RewardGetState.Uncompleted })
+            .Select(each => DatasManager.Get<DailyMissionData>(each.Task.Id)!));
         foreach (var (task, kind) in Tasks)
         {
             var (asked, done) = work.GetValueOrDefault(kind);

@@ -28,7 +28,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
     [Part] private Label signDescText = null!, extraSignDescText = null!, note = null!;
     [Part] private BackPackCell item = null!;
     [Part] private Button btn_award = null!, btn_ExtraSign = null!, btn_allExtraSign = null!;
-    [Part] private Node rest = null!, noteBox = null!, extra = null!;
+    [Part] private Node rest = null!, noteBox = null!, extra = null!, extras = null!;
     [Part] private Image leaf = null!, writer = null!;
     [Part] private Box doodles = null!;
     [Part] private MonthSquare[] itemList = [];
@@ -85,6 +85,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
         var (id, count) = (reward.Reward[0], reward.Reward[1]);
         var row = DatasManager.Get<ItemData>(id);
         item.ShowDropItem(id, count);
+        BackPackCell.Fill(extras, item, [.. Goods.In(reward.Reward).Skip(1)]);
         tipText.TextId = IsSigned ? TakenText : TodayText;
         (itemName.Text, itemDesc.Text) = ($"{row?.Name} ×{count}", row?.Description ?? "");
     }
