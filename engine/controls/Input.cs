@@ -27,6 +27,9 @@ public static partial class Input
     private static Touch touch;
     private static char struckLetter;
 
+    /// <summary>The gamepad's button that holds the pointer down, if it isn't the mouse.</summary>
+    private static Key pointerButton;
+
     /// <summary>Where the mouse is, and where it lay when the gamepad was last used.</summary>
     private static Vector2? mouse, mouseAtRest;
 
@@ -159,6 +162,7 @@ public static partial class Input
                 Pointer = happening.Value;
                 break;
             case InputKind.PointerDown when !PointerHeld:
+                pointerButton = happening.Key;
                 LastPressWasKey = happening.Key >= Key.PadUp;
                 Pointer = LastPressWasKey ? Pointer : mouse ?? Pointer;
                 PointerHeld = true;
@@ -190,9 +194,11 @@ public static partial class Input
             mouseAtRest ??= mouse;
         }
 
-        IsOnGamepad = happening.Kind switch
+        // What is drawn or dragged with one of the two stays with it, if she brushes the other.
+        var isMouseDown = PointerHeld && pointerButton < Key.PadUp;
+        var wasOnGamepad = IsOnGamepad;
+        IsOnGamepad = !isMouseDown && happening.Kind switch
         {
-            // While A is held, the gamepad draws or drags.
             InputKind.PointerMove when !isPad =>
                 IsOnGamepad && (IsHeld(Key.PadA) || Vector2.Distance(happening.Value, mouseAtRest!.Value) <= Nudge),
             InputKind.KeyDown or InputKind.PointerMove or InputKind.PointerDown => isPad,
@@ -206,7 +212,9 @@ public static partial class Input
             InputKind.LeftStick or InputKind.RightStick => HasLostGamepad && happening.Value.Length() <= MeantTilt,
             _ => HasLostGamepad,
         };
-        if (isPad)
+
+        // A stick that drifts leads the pointer in each frame, and must not make a slow mouse begin anew.
+        if ((isPad && happening.Kind != InputKind.PointerMove) || (IsOnGamepad && !wasOnGamepad))
             mouseAtRest = mouse;
     }
 

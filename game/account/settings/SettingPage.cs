@@ -102,8 +102,8 @@ public sealed class SettingPageUI : BaseUI
         logout.Active = !IsInBattle && KelpraManage.instance.KPCallbackListerner.islogin;
         awardCode.Active = !IsInBattle && ServerManager.loginState == LoginState.LoggedIn;
 
-        // The pictures make room for it.
-        autoSkill.Node.Active = DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
+        // The pictures make room for it. On the title nobody would keep what she chooses.
+        autoSkill.Node.Active = LocalUserStorage.init && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
         battleDeck.Active = !autoSkill.Node.Active;
         screenSize.Text = $"{GetLanguageString(AccountTexts.Resolution)}{Screen.Width}x{Screen.Height}"
             + $"{GetLanguageString(AccountTexts.Memory)}{GC.GetTotalMemory(false) >> 20}/{Environment.WorkingSet >> 20}"

@@ -117,7 +117,7 @@ public sealed class PadHand : Element
         if (Cross == Vector2.Zero)
             lastCrossRest = Clock.RealTime;
 
-        if (GamepadControl.GetBdown() || !IsPageOpen() || page is { } old && !old.isActive())
+        if ((isPointing && GamepadControl.GetBdown()) || !IsPageOpen() || page is { } old && !old.isActive())
             LetGo();
         else if (!Input.IsOnGamepad)
             Rest();
@@ -133,6 +133,11 @@ public sealed class PadHand : Element
     private Node? Under => isPointing ? target?.Node ?? HitTest.Top(place)?.Node : null;
 
     private static Vector2 Cross => new(GamepadControl.GetHAT_X(), -GamepadControl.GetHAT_Y());
+
+    /// <summary>One arm of the cross. A thumb that rolls onto the next one, and perhaps back, has pushed once.</summary>
+    private Vector2 Arm => Cross is { X: not 0, Y: not 0 } both
+        ? Vector2.Dot(both, lastWay) > 0 ? lastWay : both with { X = 0 }
+        : Cross;
 
     private static bool IsPageOpen()
     {
@@ -168,7 +173,7 @@ public sealed class PadHand : Element
     private void Leap()
     {
         // The stroke that has called the page, or an order that is still held, points at nothing on it.
-        var way = lastCrossRest > OLUIPage.ChangedAt ? Cross : Vector2.Zero;
+        var way = lastCrossRest > OLUIPage.ChangedAt ? Arm : Vector2.Zero;
         untilNext = way == lastWay ? untilNext - Clock.RealDelta : 0;
         if (way == Vector2.Zero || untilNext > 0)
         {
@@ -181,7 +186,6 @@ public sealed class PadHand : Element
         untilNext = isHeld ? SecondsBetween : SecondsToRepeat;
         lastWay = way;
         followed = default;
-        way = way.Normalized();
         if (!isPointing)
             (guidedPushes, isGoalNew) = (GuidedPushes, true);
         else if (isHeld)

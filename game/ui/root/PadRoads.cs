@@ -6,6 +6,9 @@ public static class PadRoads
     /// <summary>A pixel aside counts as so many ahead.</summary>
     private const float Aside = 2;
 
+    /// <summary>The same for its middle, so that a button leads to the next one of its kind and not to the row around that.</summary>
+    private const float Askew = 0.1f;
+
     /// <summary>The share of the window from which on a control lies behind the others, to turn a leaf or close a page.</summary>
     private const float LargestShare = 0.4f;
 
@@ -22,10 +25,11 @@ public static class PadRoads
     public static Box? Next(Vector2 from, Box? left, Vector2 way, Node? inside)
     {
         var list = ListFor(inside, way);
+        var leaving = left is null ? default : ScreenQuery.VisibleRect(left);
         return ScreenQuery.Controls()
             .Concat(ScreenQuery.Graphics().OfType<HrefText>().Where(ShowsLink).Select(text => text.Box))
             .Where(box => box != left && (list is null || box.Node.IsWithin(list.Content.Node)))
-            .Select(box => (Box: box, Distance: Distance(from, way, ScreenQuery.VisibleRect(box))))
+            .Select(box => (Box: box, Distance: Distance(from, leaving, way, ScreenQuery.VisibleRect(box))))
             .Where(each => each.Distance < float.PositiveInfinity)
             .OrderBy(each => each.Distance)
             .Select(each => each.Box)
@@ -92,12 +96,23 @@ public static class PadRoads
         return !hidden.IsEmpty && 2 * hidden.Width * hidden.Height > whole.Width * whole.Height;
     }
 
-    private static float Distance(Vector2 from, Vector2 way, Rect control)
+    private static float Distance(Vector2 from, Rect leaving, Vector2 way, Rect control)
     {
-        var ahead = Vector2.Dot(control.Center - from, way);
+        var middle = control.Center - from;
+        var ahead = Vector2.Dot(middle, way);
         var nearest = Vector2.Clamp(from, control.Min, control.Max) - from;
         var aside = (nearest - way * Vector2.Dot(nearest, way)).Length();
         var isBackground = control.Width * control.Height > LargestShare * Screen.Width * Screen.Height;
-        return ahead < 1 || isBackground ? float.PositiveInfinity : ahead + Aside * aside;
+        return ahead < LeastAhead(leaving, way, control) || isBackground
+            ? float.PositiveInfinity
+            : ahead + Aside * aside + Askew * (middle - way * ahead).Length();
     }
+
+    /// <summary>
+    /// A letter lies no further down than its own button, nor the next letter's picture further right, if only by some pixels. What lies
+    /// on the control that she leaves can be anywhere on it.
+    /// </summary>
+    private static float LeastAhead(Rect leaving, Vector2 way, Rect control) => leaving.Intersect(control) == control
+        ? 1
+        : MathF.Max(1, Vector2.Dot(Vector2.Min(leaving.Size, control.Size), Vector2.Abs(way)) / 2);
 }

@@ -111,6 +111,41 @@ public class InputTests : WorldTest
         Assert.Equal((false, new Vector2(600)), (Input.IsOnGamepad, Input.Pointer));
     }
 
+    /// <summary>She draws a way by mouse, and bumps against what lies beside it.</summary>
+    [Fact]
+    public void A_gamepad_that_is_brushed_while_the_mouse_presses_takes_nothing_over()
+    {
+        InputFeed.MovePointer(new(20));
+        InputFeed.PressPointer();
+        InputFeed.MoveSticks(Vector2.UnitX, Vector2.Zero);
+        InputFeed.Tap(Key.PadUp);
+        Frames(3);
+        Assert.False(Input.IsOnGamepad);
+
+        InputFeed.ReleasePointer();
+        InputFeed.Tap(Key.PadUp);
+        Frames(2);
+        Assert.True(Input.IsOnGamepad);
+    }
+
+    /// <summary>An old stick never quite rests, and leads the pointer away in each frame.</summary>
+    [Fact]
+    public void A_slow_mouse_takes_the_pointer_back_from_a_stick_that_drifts()
+    {
+        InputFeed.MovePointer(new(100));
+        InputFeed.Tap(Key.PadX);
+        Frames(2);
+        Assert.True(Input.IsOnGamepad);
+        for (var frame = 0; frame < 10 && Input.IsOnGamepad; frame++)
+        {
+            InputFeed.MovePointer(new(300 + frame), Key.PadA);
+            InputFeed.MovePointer(new(100 + 2 * frame));
+            Frames();
+        }
+
+        Assert.False(Input.IsOnGamepad);
+    }
+
     [Fact]
     public void A_gamepad_that_goes_takes_the_player_along_until_she_touches_something()
     {

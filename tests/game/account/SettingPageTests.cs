@@ -33,4 +33,18 @@ public sealed class SettingPageTests : OnlineTest
         Frames(2);
         Assert.True(Labelled("480p").GetAbove<Button>()!.Selected);
     }
+
+    /// <summary>It is kept for each player, and nobody is aboard yet.</summary>
+    [Fact]
+    public void The_title_offers_no_switch_that_would_be_forgotten()
+    {
+        ReachTitle();
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.AutoBattle)!.OpenCondition = 3;
+        OLUIPage.ShowPage<SettingPage>();
+        Until(IsShown<SettingPage>);
+        Hand.Tap(Labelled("戰鬥"));
+        Seconds(1);
+        Assert.Contains("畫面震動", ScreenQuery.Texts());
+        Assert.DoesNotContain("自動技能", ScreenQuery.Texts());
+    }
 }

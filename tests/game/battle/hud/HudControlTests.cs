@@ -296,6 +296,7 @@ public sealed class HudControlTests : BattleTest
     public void The_switch_for_all_skills_follows_the_settings()
     {
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.AutoBattle)!.OpenCondition = 3;
+        LocalUserStorage.Init(1);
         StartEmpty();
         Battle.IsAutoFight = true;
         Hud.SetAutoFigth(true, reset: true);

@@ -233,6 +233,91 @@ public sealed class PadHandTests : GameTest
         PadHand.Goal = null;
     }
 
+    /// <summary>Up, then right as well for a moment. Who goes on to the right means it.</summary>
+    [Theory]
+    [InlineData(Key.PadRight, "First")]
+    [InlineData(Key.PadUp, "Corner")]
+    public void A_thumb_that_rolls_onto_the_next_arm_of_the_cross_has_pushed_once(Key leftFirst, string reached)
+    {
+        Assets.Add("cross.view", """
+            PadPage : Page
+              First : ButtonPlain dock=Center at=0,100 size=90,40
+              Second : ButtonPlain dock=Center at=0,200 size=90,40
+              Corner : ButtonPlain dock=Center at=200,100 size=90,40
+              Far : ButtonPlain dock=Center at=400,200 size=90,40
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        Key[] thumb = [Key.PadUp, Key.PadRight];
+        foreach (var arm in thumb)
+        {
+            InputFeed.Press(arm);
+            Seconds(0.05f);
+        }
+
+        foreach (var arm in thumb.OrderBy(arm => arm != leftFirst))
+        {
+            InputFeed.Release(arm);
+            Seconds(0.05f);
+        }
+
+        Assert.Equal(reached, PadHand.Target?.Node.Name);
+    }
+
+    /// <summary>Whoever reads one letter after the other goes on from the last one.</summary>
+    [Fact]
+    public void Back_from_a_window_the_hand_lies_where_it_was()
+    {
+        Assets.Add("desk.view", """
+            PadPage : Page
+              First : ButtonPlain dock=Center at=0,100
+              Last : ButtonPlain dock=Center at=0,250
+            PadWindow : Popup
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        Strike(Key.PadUp);
+        Strike(Key.PadUp);
+        OLUIPage.ShowPage<Window>();
+        Until(IsShown<Window>);
+        Seconds(0.4f);
+        Assert.Null(PadHand.Target);
+        Strike(Key.PadB);
+        Seconds(0.4f);
+        Assert.Equal("Last", PadHand.Target?.Node.Name);
+    }
+
+    /// <summary>Letters lie a little askew, and each has a picture and a button of its own.</summary>
+    [Fact]
+    public void The_cross_stays_in_a_row_to_the_side_and_leads_from_one_button_down_to_the_next()
+    {
+        Assets.Add("letters.view", """
+            PadPage : Page
+              First : ButtonPlain dock=Center at=0,60 size=600,80
+                Picture : ButtonPlain dock=Left at=10,0 size=50,50
+                Take : ButtonPlain dock=Right at=-20,3 size=120,40
+              Second : ButtonPlain dock=Center at=3,-40 size=600,80
+                Picture : ButtonPlain dock=Left at=10,0 size=50,50
+                Take : ButtonPlain dock=Right at=-20,-3 size=120,40
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        InputFeed.MovePointer(Vector2.Zero, Key.PadA);
+        Frames(2);
+        PadHand.PointAt(World.Find("First/Picture")!.Get<Box>()!);
+        List<string> road = [];
+        foreach (var push in new[] { Key.PadRight, Key.PadRight, Key.PadDown, Key.PadLeft })
+        {
+            Strike(push);
+            road.Add($"{PadHand.Target?.Node.Parent?.Name}/{PadHand.Target?.Node.Name}");
+        }
+
+        Assert.Equal(["PadPage/First", "First/Take", "Second/Take", "PadPage/Second"], road);
+    }
+
     [Fact]
     public void The_cross_passes_over_what_a_lesson_hides_and_over_bars_that_scroll_nothing()
     {
@@ -273,5 +358,13 @@ public sealed class PadHandTests : GameTest
     {
         public Desk()
             : base(UIType.Normal, UIMode.HideOther, UICollider.None) => uiPath = "PadPage";
+    }
+
+    private sealed class Window : OLUIPage
+    {
+        public Window()
+            : base(UIType.PopUp, UIMode.DoNothing, UICollider.None) => uiPath = "PadWindow";
+
+        public override void StepBack() => ClosePage(this);
     }
 }
