@@ -67,11 +67,7 @@ public sealed partial class PlayDialogManage
 
     private void SetUpControls()
     {
-        nextBtn.OnClick = _ =>
-        {
-            if (!DialogPage.IsDark)
-                Next();
-        };
+        nextBtn.OnClick = _ => Next();
         skipBtn.OnClick = _ => SkipClick();
         autoBtn.OnSwitch = _ => SetAuto(!auto);
         hideBtn.OnClick = _ => HideText(true);
@@ -82,6 +78,8 @@ public sealed partial class PlayDialogManage
 
     private void Next()
     {
+        if (DialogPage.IsDark)
+            return;
         if (ending is not null)
             ending.Next();
         else if (isTextHidden)
