@@ -4,7 +4,7 @@ namespace Tideward.Features.Building;
 public sealed class RecruitGaizaoCell1 : Component
 {
     private const int ReadyText = 10011989, RestingText = 10011990;
-    private const string LitName = "2E7189", Name = "5E6680", LitWord = "1A2138", Word = "8A8272";
+    private const string LitName = "2E7189", Name = "5E6680", LitWord = "1A2138", Word = "6E6656";
 
     [Part(".")] public Button button = null!;
 
