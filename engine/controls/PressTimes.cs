@@ -15,6 +15,9 @@ public static class PressTimes
     /// <summary>The second press on one spot is a part of a double click, and does nothing new. Shorter than a pause.</summary>
     public const float DoubleClick = 0.4f;
 
+    /// <summary>A quick hand has let go again by then. Only who takes longer for a click may also take longer for a double click.</summary>
+    public const float QuickClick = 0.15f;
+
     /// <summary>
     /// The same of a slow hand. Only what would close a window that has opened under the pointer waits so long: nobody has read it yet.
     /// </summary>

@@ -109,13 +109,13 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
     {
         Stop();
         IsDragging = true;
-        grabbedAt = Viewport.ScreenToLocal(pointer.Position - pointer.Delta);
+        grabbedAt = Viewport.ScreenToLocal(pointer.PressPosition);
         grabbedOffset = Offset;
     }
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        var wanted = grabbedOffset + (Viewport.ScreenToLocal(pointer.Position) - grabbedAt) * new Vector2(-1, 1);
+        var wanted = grabbedOffset + (Viewport.ScreenToLocal(pointer.Grasp.Position) - grabbedAt) * new Vector2(-1, 1);
         var beyond = wanted - Limited(wanted);
         Offset = Limited(wanted) + beyond * Give / (Vector2.Abs(beyond) + new Vector2(2 * Give));
     }

@@ -18,7 +18,7 @@ public interface IGripHandler : IPressHandler;
 public interface IClickHandler
 {
     /// <summary>
-    /// For so long after a click on something else on the same spot, a press is the second half of that double click.
+    /// For so long after a slow hand's click on something else on the same spot, a press is the second half of that double click.
     /// </summary>
     float DoubleClickSeconds => PressTimes.DoubleClick;
 

@@ -20,6 +20,7 @@ public static class Pointer
     private static Vector2 lastClickAt;
     private static Vector2 lastClickScreen;
     private static float lastClickTime = float.NegativeInfinity;
+    private static bool wasClickSlow;
     private static Node? firstOfSeries;
     private static Vector2 lastPressAt;
     private static float lastPressTime = float.NegativeInfinity;
@@ -61,7 +62,7 @@ public static class Pointer
     /// the pointer meanwhile must not take it.
     /// </summary>
     public static bool IsStray(Vector2 point, Node? over) => Delivery.Find<IClickHandler>(over, Event) is var hit && hit != lastClicked
-        && FollowsClick(point, hit?.Get<IClickHandler>()?.DoubleClickSeconds ?? PressTimes.DoubleClick);
+        && FollowsClick(point, (wasClickSlow ? hit?.Get<IClickHandler>()?.DoubleClickSeconds : null) ?? PressTimes.DoubleClick);
 
     /// <summary>Whether the last click belongs to a row on one spot that has begun on something else.</summary>
     public static bool IsRowFromElsewhere => Event.BeganElsewhere;
@@ -130,7 +131,7 @@ public static class Pointer
             Press();
         else if (gripped is not null && TakesPress(gripped))
             GripAgain(gripped);
-        else if (pressOrigin is not null && Event.Delta != Vector2.Zero)
+        else if (pressOrigin is not null && (Event.Delta != Vector2.Zero || (Event.IsDragging && Event.Grasp.IsBehind)))
             Drag();
 
         // Another window that comes in front of a press ends it, which is no consent.
@@ -214,6 +215,7 @@ public static class Pointer
     {
         if (!Event.IsDragging)
             BeginDrag();
+        Event.Grasp.Follow(Event.Position);
         Delivery.Send<IDragHandler>(dragged, Event, static (handler, pointer) => handler.OnDrag(pointer));
     }
 
@@ -234,6 +236,7 @@ public static class Pointer
 
         dragged = target;
         Event.IsDragging = true;
+        Event.Grasp.Begin(Event.PressPosition, Event.Position - Event.Delta);
         Delivery.Send<IDragHandler>(dragged, Event, static (handler, pointer) => handler.OnBeginDrag(pointer));
     }
 
@@ -257,7 +260,11 @@ public static class Pointer
         Event.IsDoubleClick = clicked is not null && clicked == lastClicked && FollowsClick(Event.PressPosition);
         Event.BeganElsewhere = clicked != firstOfSeries;
         if (clicked is not null)
+        {
             (lastClicked, lastClickAt, lastClickScreen, lastClickTime) = (clicked, Event.PressPosition, Screen.Size, Clock.RealTime);
+            wasClickSlow = Clock.RealTime - lastPressTime > PressTimes.QuickClick;
+        }
+
         Delivery.Send<IClickHandler>(clicked, Event, static (handler, pointer) => handler.OnPointerClick(pointer));
         Delivery.Send<IDragHandler>(dropped, Event, static (handler, pointer) => handler.OnEndDrag(pointer));
         Event.IsDragging = false;

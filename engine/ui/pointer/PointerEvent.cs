@@ -15,6 +15,9 @@ public sealed class PointerEvent
     /// <summary>The pointer is still so close to where it was pressed that the player may have meant a click.</summary>
     public bool IsSlip => Vector2.Distance(Position, PressPosition) < Pointer.Slack;
 
+    /// <summary>What a drag moves follows this, and not the pointer itself.</summary>
+    public Grasp Grasp { get; } = new();
+
     /// <summary>The camera of the canvas that took the press.</summary>
     public Camera? Camera { get; internal set; }
 

@@ -69,8 +69,10 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
         && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
 
     /// <summary>The order that is known to help there, if it isn't in force.</summary>
-    public GroupActionMode BetterOrder =>
-        MayOrder ? Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), IsAutomatic) : default;
+    public GroupActionMode BetterOrder => BetterOrderIf(IsAutomatic);
+
+    /// <summary>The same, for a team that is to fight by itself from now on.</summary>
+    public GroupActionMode BetterOrderAlone => BetterOrderIf(isAutomatic: true);
 
     /// <summary>Nothing but the order in force has lost it: to stay close, as an early lesson has it.</summary>
     public bool HasLostByGathering =>
@@ -162,6 +164,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
             GaragePage.NextTeam = Helped.Number;
         LeaveFor!(door);
     }
+
+    private GroupActionMode BetterOrderIf(bool isAutomatic) =>
+        MayOrder ? Battles.Flow.BetterOrder.Of(stage, stage.BattleID.FirstOrDefault(), isAutomatic) : default;
 
     private bool MayLeaveFor(ButtonOpenType door) => MayLeave && DataTools.CheckButtonOpen(door);
 

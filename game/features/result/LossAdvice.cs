@@ -50,7 +50,7 @@ public sealed class LossAdvice : Component
         new(steer, static loss => loss.IsAutomatic, TakeHelm),
         new(weak, static loss => loss is { HasFoughtAlone: true, IsTooWeak: true }),
         new(steer, static loss => loss.HasFoughtAlone),
-        new(rest, static loss => loss.MayRest && !LostAlone.Contains(loss.Stage), LetCast),
+        new(rest, static loss => loss.MayRest && !LostAlone.Contains(loss.Stage), LetFight),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
         .. Against(FailedCond.EnemiesReachDestination, hold, holdOn, holdLater, GroupActionMode.Normal),
@@ -89,6 +89,14 @@ public sealed class LossAdvice : Component
         Battle.IsAutoFight = true;
         loss.LetCast();
     });
+
+    /// <summary>What she has ordered while she steered may be what loses it for a team alone.</summary>
+    private static void LetFight(Defeat loss)
+    {
+        if (loss.BetterOrderAlone is not default(GroupActionMode) and var order)
+            BattleUI.groupMode = (int)order;
+        LetCast(loss);
+    }
 
     private static void TakeHelm(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = false);
 

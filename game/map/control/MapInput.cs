@@ -16,6 +16,7 @@ public sealed class MapInput : Component
     private const int NoWayText = 10019951;
 
     private readonly List<Vector3> way = [];
+    private readonly Grasp grasp = new();
     private Component? grabbed;
 
     /// <summary>The stop of the squad's route that the player has taken hold of, from which she continues it.</summary>
@@ -107,12 +108,18 @@ public sealed class MapInput : Component
 
     private void Drag(Vector2 point)
     {
-        hasMoved |= Vector2.Distance(point, pressedAt) > Pointer.Slack;
         if (!hasMoved)
-            return;
+        {
+            if (Vector2.Distance(point, pressedAt) <= Pointer.Slack)
+                return;
+            hasMoved = true;
+            grasp.Begin(pressedAt, before);
+        }
+
         if (grabbed is not NavPlayer squad || !MayLead)
         {
-            View.MoveByDrag(before, point);
+            grasp.Follow(point);
+            View.MoveByDrag(grasp.Before, grasp.Position);
             return;
         }
 
@@ -228,7 +235,10 @@ public sealed class MapInput : Component
     /// <summary>
     /// Whose pin is there, also at the edge of the picture. Where several overlap, it is the one whose face is nearest.
     /// </summary>
-    /// <param name="asSeen">Where they stood as the player made up her mind: at four times the speed they have walked on since.</param>
+    /// <param name="asSeen">
+    /// Where they stood as the player made up her mind: at four times the speed they have walked on since. There only the face counts, as
+    /// the ground around it is free to be walked on.
+    /// </param>
     private NavAgent? PinAt(Vector3 place, bool asSeen = false)
     {
         var (found, nearest) = ((NavAgent?)null, float.PositiveInfinity);
@@ -238,7 +248,8 @@ public sealed class MapInput : Component
             var (offset, height) = (place - tip, MapPin.FaceHeight * agent.Pin.Growth);
             var distance = Vector3.Distance(offset, agent.Pin.Face is null ? Vector3.Zero : Vector3.UnitZ * height);
             offset.Z -= Math.Clamp(offset.Z, 0, height);
-            if (distance < nearest && offset.Length() < PinReach * agent.Pin.Growth
+            var isHit = asSeen ? distance < FaceRadius * agent.Pin.Growth : offset.Length() < PinReach * agent.Pin.Growth;
+            if (isHit && distance < nearest
                 && agent is not NavAI { OpticInvisible: true })
                 (found, nearest) = (agent, distance);
         }

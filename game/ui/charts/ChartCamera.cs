@@ -24,6 +24,9 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
 
     private Vector2 lastPoint, speed;
 
+    /// <summary>What she has clicked on the chart glides away under the pointer, and a tap on the chart would put it away again.</summary>
+    public float DoubleClickSeconds => PressTimes.SlowDoubleClick;
+
     /// <summary>While something on the chart is looked at, it is neither dragged nor zoomed.</summary>
     public bool IsHeld { get; set; }
 
@@ -57,7 +60,7 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
     {
         if (IsHeld)
             return;
-        var moved = Box.ScreenToLocal(pointer.Position) - Box.ScreenToLocal(pointer.Position - pointer.Delta);
+        var moved = Box.ScreenToLocal(pointer.Grasp.Position) - Box.ScreenToLocal(pointer.Grasp.Before);
         goal.Point = shown.Point = OnChart(shown.Point - moved / shown.Zoom);
     }
 

@@ -10,7 +10,7 @@ public sealed class DragTools
 
     public Action<Vector2>? onDown, onClick;
 
-    /// <summary>Gets the position before and after a step. The first one begins where the press has become a drag.</summary>
+    /// <summary>Gets the position before and after a step. The first one begins where the press did.</summary>
     public Action<Vector2, Vector2>? onDragMove;
 
     /// <summary>Gets the ratio of a step: above 1 to come closer.</summary>
@@ -19,6 +19,7 @@ public sealed class DragTools
     /// <summary>Also takes gestures that begin on the interface.</summary>
     public bool dragOnUI;
 
+    private readonly Grasp grasp = new();
     private Vector2? preTouchPosition0;
     private Vector2 pressedAt;
 
@@ -44,12 +45,19 @@ public sealed class DragTools
             onDown?.Invoke(touch.Position);
         }
 
-        if (preTouchPosition0 is { } before && onDragMove is not null && before != touch.Position)
+        if (preTouchPosition0 is { } before && onDragMove is not null)
         {
-            isDraging |= Vector2.Distance(pressedAt, touch.Position) > Pointer.Slack;
+            if (!isDraging && Vector2.Distance(pressedAt, touch.Position) > Pointer.Slack)
+            {
+                isDraging = true;
+                grasp.Begin(pressedAt, before);
+            }
+
             preTouchPosition0 = touch.Position;
             if (isDraging)
-                onDragMove(before, touch.Position);
+                grasp.Follow(touch.Position);
+            if (isDraging && grasp.Before != grasp.Position)
+                onDragMove(grasp.Before, grasp.Position);
         }
 
         if (touch.Phase != TouchPhase.Ended)

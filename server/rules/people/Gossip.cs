@@ -8,6 +8,9 @@ namespace Tideward.Server;
 internal static class Gossip
 {
     private const int AnnouncementsKept = 10;
+
+    /// <summary>The hour at which the night's talk ends.</summary>
+    private const int Dawn = 5;
     private const string AnyTime = "any", Befriended = "friend_accepted", Present = "gift", Thanks = "gift_received";
 
     /// <summary>Somebody speaks at this interval, and every third time others answer.</summary>
@@ -92,7 +95,7 @@ internal static class Gossip
         var start = player.Now with { Milliseconds = turn * (long)Pause.TotalMilliseconds };
         var moment = start.WallClock.Hour switch
         {
-            < 5 or >= 21 => "night",
+            < Dawn or >= 21 => "night",
             < 11 => "morning",
             < 14 => "noon",
             < 17 => AnyTime,
@@ -115,11 +118,11 @@ internal static class Gossip
         return DatasManager.Gets<GuestLineData>().Where(line => !(isOver && line.EndsWithStory));
     }
 
-    /// <summary>All are heard before one comes again, and each day has an order of its own.</summary>
+    /// <summary>All are heard before one comes again, and each day has an order of its own. A night is one until dawn.</summary>
     private static GuestLineData Choose(IEnumerable<GuestLineData> lines, Moment time, long turn)
     {
         var all = lines.ToArray();
-        Dice.Of(time.Day).Shuffle(all);
+        Dice.Of((time + TimeSpan.FromHours(-Dawn)).Day).Shuffle(all);
         return all[turn % all.Length];
     }
 

@@ -42,15 +42,20 @@ public class ScrollViewTests : ViewTest
 
     /// <summary>Hands tremble by as many pixels more as the window has.</summary>
     [Theory]
-    [InlineData(360, 7, 1)]
-    [InlineData(1080, 20, 1)]
-    [InlineData(1080, 24, 0)]
-    public void A_hand_that_trembles_clicks_and_a_drag_begins_where_it_has_become_one(int height, float travel, int expectedClicks)
+    [InlineData(360, 7, 0, 1)]
+    [InlineData(1080, 20, 0, 1)]
+    [InlineData(1080, 24, 24, 0)]
+    public void A_hand_that_trembles_clicks_and_a_drag_holds_what_was_pressed(
+        int height, float travel, float offset, int expectedClicks)
     {
         Screen.Resize(height * 16 / 9, height);
         Frames();
         Hand.Drag(Hand.CenterOf(view.Node), new Vector2(0, travel), frames: 24);
-        Assert.InRange(view.Offset.Y, 0, 3);
+
+        // Without a leap.
+        Assert.InRange(view.Offset.Y, 0, 12);
+        Seconds(0.2f);
+        Assert.Equal(offset, view.Offset.Y * view.Node.Get<Box>()!.Canvas!.PixelsPerUnit, 0.5f);
         Hand.Release();
         Assert.Equal(expectedClicks, clicks);
     }
@@ -83,7 +88,7 @@ public class ScrollViewTests : ViewTest
         Hand.Release();
         Hand.Press(Middle);
         Seconds(1);
-        Assert.InRange(view.Offset.Y, 90, 130);
+        Assert.InRange(view.Offset.Y, 100, 130);
 
         // She has stopped the list, and not pressed what happened to lie there.
         Hand.Release();

@@ -32,6 +32,30 @@ public sealed class ChartViewTests : CampaignTest
         }
     }
 
+    /// <summary>The marker glides away under the pointer, and a click on the chart puts the stage away.</summary>
+    [Theory]
+    [InlineData(0.2f, true)]
+    [InlineData(0.1f, false)]
+    public void A_slow_double_click_on_a_stage_leaves_it_open(float hold, bool staysOpen)
+    {
+        WinStoryUpTo(SecondArea);
+        Open(10102);
+        InputFeed.Tap(Key.Escape);
+        Settle();
+        Assert.Null(Reachable("startBtn"));
+        var spot = Hand.CenterOf(Page.chapterMap.taskLevels!.GetByStage(Stage(10101), autoCreate: false)!.Node);
+        for (var click = 0; click < 2; click++)
+        {
+            Hand.Press(spot);
+            Seconds(hold);
+            Hand.Release();
+            Seconds(0.5f);
+        }
+
+        Seconds(1);
+        Assert.Equal(staysOpen, Reachable("startBtn") is not null);
+    }
+
     private static void AssertClear(IEnumerable<StageData> stages)
     {
         var faults = string.Join('\n', stages.Select(Fault).OfType<string>());

@@ -89,6 +89,43 @@ public sealed class MapOrderTests : MapPageTest
         }
     }
 
+    /// <summary>However much of the way is left to hands that tremble.</summary>
+    [Theory]
+    [InlineData(640, 5)]
+    [InlineData(1080, 15)]
+    [InlineData(2160, 15)]
+    public void The_ground_that_she_drags_stays_under_her_hand(int lines, int frames)
+    {
+        Begin();
+        Map.PauseButton();
+        Screen.Resize(lines * 16 / 9, lines);
+        Map.navCameraController.GlideTo(Place("12:10"), 4);
+        Seconds(2);
+        var (from, way) = (0.6f * Screen.Size, new Vector2(-0.05f * lines, 0));
+        var ground = Map.navCameraController.GroundAt(from);
+        Hand.Drag(from, way, frames);
+        Seconds(0.1f);
+        Assert.InRange(Vector2.Distance(from + way, SeenAt(ground)), 0, 1);
+        Hand.Release();
+    }
+
+    /// <summary>Nothing but its face counts where it has been.</summary>
+    [Theory]
+    [InlineData(1.2f)]
+    [InlineData(1.8f)]
+    public void A_squad_that_hurries_can_be_sent_back_to_where_it_has_come_from(float cells)
+    {
+        Begin();
+        Map.FastForward(1);
+        Squad.Send(Place("20:10"));
+        Seconds(0.7f);
+        var before = Squad.Position;
+        Frames(2);
+        var behind = Squad.Position - cells * Vector3.Normalize(Squad.Position - before);
+        TapAt(behind);
+        Assert.True(Vector3.Distance(behind, Squad.navTargets.Single().Point) < 0.1f);
+    }
+
     [Fact]
     public void Nobody_is_sent_where_no_way_leads()
     {

@@ -123,13 +123,11 @@ public class WidgetBehaviourTests : GameTest
         Game.OnUpdate += tools.Update;
         Hand.Drag(new Vector2(50, 50), new Vector2(100, 0));
         Hand.Release();
-
-        // The first of its ten steps may still belong to a click.
-        Assert.Equal((new Vector2(90, 0), 0), (moved, clicks));
+        Assert.Equal((new Vector2(100, 0), 0), (moved, clicks));
 
         Hand.Drag(Hand.CenterOf(panel.Node), new Vector2(200, 0));
         Hand.Release();
-        Assert.Equal(new Vector2(90, 0), moved);
+        Assert.Equal(new Vector2(100, 0), moved);
     }
 
     private static T Spawn<T>(string view)

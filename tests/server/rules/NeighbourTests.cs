@@ -355,11 +355,12 @@ public class NeighbourTests : RuleTest
         }
     }
 
-    /// <summary>She listens for as long as it takes to read what was said in the last hour.</summary>
+    /// <summary>She listens for as long as it takes to read what was said in the last hour, also past midnight.</summary>
     [Theory]
+    [InlineData(0.4)]
     [InlineData(12)]
     [InlineData(20)]
-    public void Who_comes_at_the_same_hour_each_day_hears_other_talk(int hour)
+    public void Who_comes_at_the_same_hour_each_day_hears_other_talk(double hour)
     {
         var player = NewPlayer();
         HashSet<string> heard = [];

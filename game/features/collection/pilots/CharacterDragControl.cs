@@ -13,7 +13,6 @@ public sealed class CharacterDragControl : Element, IDragHandler, IWheelHandler
 
     [Part] private Box panel = null!;
 
-    private Vector2 grabbedAt;
     private Vector2 targetpos;
 
     /// <summary>The camp that a drag has brought into the middle.</summary>
@@ -35,15 +34,10 @@ public sealed class CharacterDragControl : Element, IDragHandler, IWheelHandler
             panel.At = targetpos;
     }
 
-    public void OnBeginDrag(PointerEvent pointer) => grabbedAt = Box.ScreenToLocal(pointer.Position);
-
     public void OnDrag(PointerEvent pointer)
     {
-        if (DontDrag || !Pointer.Enabled)
-            return;
-        var at = Box.ScreenToLocal(pointer.Position);
-        MoveTo(panel.At.X + at.X - grabbedAt.X);
-        grabbedAt = at;
+        if (!DontDrag && Pointer.Enabled)
+            MoveTo(panel.At.X + Box.ScreenToLocal(pointer.Grasp.Position).X - Box.ScreenToLocal(pointer.Grasp.Before).X);
     }
 
     public void OnEndDrag(PointerEvent pointer)

@@ -155,8 +155,13 @@ public sealed class LossAdviceTests : ResultPageTest
         Script.titleIcon = "";
         Assert.Equal("rest", Advice());
         Battle.IsAutoSkill = false;
+
+        // By itself her team would lose by staying close, as an early lesson has it.
+        Stage(Prologue).SceneType = SceneType.StoryMission;
+        BattleUI.groupMode = (int)GroupActionMode.Gather;
         Tap("rest/go");
         Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
+        Assert.Equal((int)GroupActionMode.Normal, BattleUI.groupMode);
 
         Assert.Equal("helm", Advice());
         Battle.IsAutoFight = false;

@@ -34,7 +34,9 @@ public sealed class AlertTests : PageTest
         Assert.Contains("question", ScreenQuery.Texts());
     }
 
-    /// <summary>A double click may take as long as that.</summary>
+    /// <summary>
+    /// A double click may take as long as that, if its clicks are as slow. Who is quick has seen enough, and puts the window away.
+    /// </summary>
     [Fact]
     public void A_slow_double_click_does_not_close_what_it_has_opened_and_a_later_click_does()
     {
@@ -42,20 +44,22 @@ public sealed class AlertTests : PageTest
         door.Get<Button>()!.OnClick = _ => UGUITools.ShowGeneralAlter("not open yet");
         var beside = Hand.CenterOf(door) + new Vector2(0, 200);
         door.Get<Box>()!.At += new Vector2(0, 200 / door.Get<Box>()!.Canvas!.PixelsPerUnit);
-        foreach (var (seconds, staysOpen) in new[] { (0.5f, true), (0.85f, true), (1, false) })
+        foreach (var (hold, seconds, staysOpen) in
+            new[] { (0.2f, 0.5f, true), (0.2f, 0.85f, true), (0.2f, 1, false), (0.1f, 0.3f, true), (0.1f, 0.5f, false) })
         {
             Settle();
-            Click();
+            Click(hold);
             Seconds(seconds);
-            Click();
+            Click(hold);
             Seconds(0.5f);
             Assert.Equal(staysOpen, IsShown<GeneralAlertPage>());
             OLUIPage.ClosePage<GeneralAlertPage>();
         }
 
-        void Click()
+        void Click(float hold)
         {
             Hand.Press(beside);
+            Seconds(hold);
             Hand.Release();
         }
     }
