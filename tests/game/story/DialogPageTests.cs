@@ -181,6 +181,26 @@ public sealed class DialogPageTests : GameTest
     }
 
     [Fact]
+    public void Who_clicks_on_after_a_skipped_scene_does_not_skip_the_next_one_unseen()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
+        using (Deed.Begin())
+            DialogPage.ShowDialogPage(1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end")));
+        Until(() => Player?.Reading is not null && World.Find("BlackTransition") is null);
+        var spot = Hand.CenterOf(World.Find("skipBtn")!);
+        for (var clicks = 0; clicks < 12; clicks++)
+        {
+            InputFeed.Tap(spot);
+            Seconds(0.3f);
+        }
+
+        Assert.False(Player!.dialogEnd);
+        Seconds(PressTimes.Pause);
+        InputFeed.Tap(spot);
+        Until(() => happened.Count > 0);
+    }
+
+    [Fact]
     public void Who_goes_on_in_the_black_before_a_scene_passes_none_of_its_lines()
     {
         DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一") }]);

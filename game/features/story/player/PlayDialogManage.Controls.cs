@@ -69,6 +69,7 @@ public sealed partial class PlayDialogManage
     {
         nextBtn.OnClick = _ => Next();
         skipBtn.OnClick = _ => SkipClick();
+        skipBtn.IsAnswer = true;
         autoBtn.OnSwitch = _ => SetAuto(!auto);
         hideBtn.OnClick = _ => HideText(true);
         logBtn.OnClick = _ => log.Open();
