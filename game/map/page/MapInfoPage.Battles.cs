@@ -109,7 +109,12 @@ public sealed partial class MapInfoPage
         public override bool CanRearrange => false;
         public override Action GiveUp => page.Quit;
 
-        public override void Focus(bool isOpen) => page.LookAround(isOpen ? null : () => ShowPage<ReadinessPage>(this));
+        /// <summary>After a look at the map she finds the page as she has left it.</summary>
+        public override void Focus(bool isOpen)
+        {
+            var left = isOpen ? null : GetUIPage<ReadinessPage>()!.ui.Place;
+            page.LookAround(isOpen ? null : () => ShowPage<ReadinessPage>(this, () => GetUIPage<ReadinessPage>()!.ui.Place = left));
+        }
 
         public override void Start(ReadyTeam team, Action? refused = null) =>
             page.ChangeToBattle(encounter, refused ?? (() => { }));

@@ -4,7 +4,7 @@ namespace Tideward.Tests.Building;
 
 public sealed class BuildingTests : OnlineTest
 {
-    private const int Part = 2001, Harpoon = 30011, GuardianPlan = 3040, GuardianOrder = 21, BagSpace = 3005, Drawing = 2009;
+    private const int Part = 2001, Harpoon = 30011, GuardianPlan = 3040, GuardianOrder = 21, BagSpace = 3005, Drawing = 2009, Haste = 3004;
 
     /// <summary>The server refuses more than a hundred at once.</summary>
     [Fact]
@@ -46,6 +46,33 @@ public sealed class BuildingTests : OnlineTest
         Assert.DoesNotContain("加蓋過", DismantlePanel.WarningFor([keepsake]));
         keepsake.ModuleExp = 1;
         Assert.Contains("加蓋過", DismantlePanel.WarningFor([keepsake]));
+    }
+
+    /// <summary>The next order moves up to where the crate was.</summary>
+    [Fact]
+    public void Whoever_clicks_on_after_a_crate_pays_for_no_haste()
+    {
+        Open(RecruitWidgetUI.QueuesTab, () =>
+        {
+            Give(Part, 100);
+            Give(ItemIds.Gold, 20000);
+            Give(ItemIds.Diamonds, 500);
+            Give(Haste, 5);
+            Do(ServerManager.BuyBuildQueue());
+            Do(ServerManager.BuildWidget(11, 1));
+            Do(ServerManager.QuickCompleteBuildWidget(false, Model.protoBuild.Keys.Single()));
+            Calendar.Now += TimeSpan.FromSeconds(1);
+            Do(ServerManager.BuildWidget(11, 1));
+        });
+        var (slips, crate) = (DataTools.GetItemNum(Haste), Hand.CenterOf(World.Find("btn_complate")!));
+        for (var clicks = 0; clicks < 8; clicks++)
+        {
+            Hand.Press(crate);
+            Hand.Release();
+            Seconds(1);
+        }
+
+        Assert.Equal((1, slips), (Model.protoBuild.Count, DataTools.GetItemNum(Haste)));
     }
 
     /// <summary>Each can be spared, but not all of them.</summary>

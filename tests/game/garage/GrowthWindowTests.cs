@@ -41,11 +41,11 @@ public sealed class GrowthWindowTests : CampaignTest
         var piece = window.selectWidget!;
         Assert.Equal((false, true), (choice.btn_upgrade.Node.Active, choice.btn_gaizao.Node.Active));
 
-        Tap("btn_gaizao");
-
-        // An SR piece isn't used up without a question.
+        // An SR piece isn't used up without a question, and bears the star that shows what the question is about.
         Give(Launcher, 1, WidgetQualityType.SR);
+        Tap("btn_gaizao");
         var precious = Model.Widgets.Values.First(other => other.QualityType == WidgetQualityType.SR && other.WidgetGroupId == "");
+        Assert.True(window.looplist.Seek(precious)!.Find("precious")!.Active);
         window.loopState.Choose(precious);
         Tap("btn_tunshi");
         Assert.Contains("裡面有貴重的裝備：[SR] \n用掉以後拿不回來。還是要用嗎？", ScreenQuery.Texts());

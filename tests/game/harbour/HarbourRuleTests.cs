@@ -494,6 +494,12 @@ public sealed class HarbourRuleTests : GameTest
         Seconds(1);
         Assert.Equal((3, 1), (steps, ends));
 
+        // Whoever hears of the end must find no time left.
+        label.StartCountDown(TimeSpan.FromMilliseconds(0.5));
+        Assert.Equal(1, ends);
+        Frames(1);
+        Assert.Equal(2, ends);
+
         label.StartCountDown(TimeSpan.FromHours(26));
         Assert.Equal("1 天 02:00:00", label.timeText.Text);
         Model.SetServerTime(new() { ServerTime = At(25 * 60) });

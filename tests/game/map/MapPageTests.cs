@@ -223,6 +223,22 @@ public sealed class MapPageTests : MapPageTest
         Assert.InRange(seen.X, 0, 2 * ReadinessPage.leftRatio * Screen.Size.X);
     }
 
+    [Fact]
+    public void After_a_look_at_the_map_she_finds_the_readiness_page_as_she_has_left_it()
+    {
+        Begin();
+        Map.GetAI("c")!.PlaceAt(Map.navPlayers[0].Node.Position);
+        Until(IsShown<ReadinessPage>, 20);
+        Tap("showMessageToggle");
+        OLUIPage.GetLastPage()!.StepBack();
+        Tap("FightButton");
+        Until(IsShown<ReadinessPage>, 20);
+        Assert.True(World.Find("showMessageToggle")!.Get<Toggle>()!.IsOn);
+        Seconds(31);
+        Assert.False(Battle.IsStarting);
+        Assert.True(IsShown<ReadinessPage>());
+    }
+
     /// <summary>She goes on sending her squad on.</summary>
     [Fact]
     public void A_meeting_takes_no_tap_that_was_meant_for_the_ground()

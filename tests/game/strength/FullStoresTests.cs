@@ -73,7 +73,7 @@ public sealed class FullStoresTests : StrengthWalk
     }
 
     [Fact]
-    public void To_make_room_what_she_has_never_looked_at_goes_last()
+    public void To_make_room_what_she_has_built_on_goes_last_and_what_she_has_never_looked_at_before_it()
     {
         Give(Harpoon, 2);
         var offered = Model.Widgets.Values
@@ -83,5 +83,7 @@ public sealed class FullStoresTests : StrengthWalk
         LocalUserStorage.RemoveProtoWidget(offered[1]);
         Assert.Equal(offered[1], FullStores.NextOf(offered, [], nobody));
         Assert.Equal(offered[0], FullStores.NextOf(offered, [offered[1]], nobody));
+        offered[1].ModuleExp = 1;
+        Assert.Equal(offered[0], FullStores.NextOf(offered, [], nobody));
     }
 }

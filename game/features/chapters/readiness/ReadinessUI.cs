@@ -5,6 +5,7 @@ public sealed class ReadinessUI : BaseUI
 {
     private const float CountSeconds = 0.3f;
     private const int PowerDigits = 7;
+
     /// <summary>Up to this stage the fights ask for skill that a new player has yet to learn, more than for power.</summary>
     private const int LastLesson = 10105;
 

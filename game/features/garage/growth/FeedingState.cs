@@ -92,6 +92,7 @@ public sealed class FeedingState : LoopState
     {
         base.Mark(piece, cell);
         cell.Find("same")!.Active = piece.WidgetConfigId == Grown.WidgetConfigId;
+        cell.Find("precious")!.Active = DismantlePanel.IsPrecious(piece);
     }
 
     public override void Refresh()

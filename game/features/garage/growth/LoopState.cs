@@ -34,7 +34,11 @@ public abstract class LoopState : Component
     public virtual bool Allows(EquipType place) => true;
 
     /// <summary>Marks a piece in the list beyond its tick.</summary>
-    public virtual void Mark(ProtoWidget piece, Node cell) => cell.Find("same")!.Active = cell.Find("lost")!.Active = false;
+    public virtual void Mark(ProtoWidget piece, Node cell)
+    {
+        foreach (var mark in new[] { "same", "lost", "precious" })
+            cell.Find(mark)!.Active = false;
+    }
 
     /// <summary>Shows the house of the piece that grows, and what the choice would make of it.</summary>
     public abstract void Refresh();

@@ -68,22 +68,25 @@ public sealed class BuildPlan : Component
 
     protected override void OnCreate()
     {
-        btnUpgrade.OnClick = _ =>
-        {
-            if (build.Objection is { } objection)
-                UGUITools.ShowGeneralAlter(objection);
-            else if (build.Question is { } question)
-                UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: Begin(build));
-            else
-                Begin(build)(btnUpgrade);
-        };
+        btnUpgrade.OnClick = _ => Begin(build);
         btnComplete.OnClick = _ => ui.Send(build.Complete(), build.Done);
         btnSpeedup.OnClick = _ => UGUITools.ShowGeneralAlter(
             $"{DataTools.GetLanguageString(PriceText)}{Price}{DataTools.GetLanguageString(build.HurryText)}", cancel: "",
             okEvent: _ => Hurry());
     }
 
-    private Action<Button> Begin(Build build) => _ => ui.Send(build.Begin(), () => Game.Play(BeginSound));
+    /// <param name="chosen">The page may show another one by the time she has answered.</param>
+    private void Begin(Build chosen)
+    {
+        if (chosen.Objection is { } objection)
+            UGUITools.ShowGeneralAlter(objection);
+        else if (chosen.Question is { } question)
+            UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => Send());
+        else
+            Send();
+
+        void Send() => ui.Send(chosen.Begin(), () => Game.Play(BeginSound));
+    }
 
     private void Hurry() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
         Action, new Dictionary<int, int> { [ItemIds.Diamonds] = Price }, () => ui.Send(build.Hurry(), build.Done));

@@ -48,11 +48,13 @@ public sealed class BaseCarTimeCount : Component
 
     private void Show()
     {
-        var left = (int)Math.Ceiling((end - DataCenter.Data.UTCServerTime).TotalSeconds - 0.001);
+        // The last instant isn't over yet: whoever hears that it is would find time left, and start this again and again in one frame.
+        var time = end - DataCenter.Data.UTCServerTime;
+        var left = time > TimeSpan.Zero ? Math.Max(1, (int)Math.Ceiling(time.TotalSeconds - 0.001)) : 0;
         if (left == shown)
             return;
 
-        var passed = shown < 0 ? 0 : Math.Max(shown - Math.Max(left, 0), 0);
+        var passed = shown < 0 ? 0 : Math.Max(shown - left, 0);
         shown = left;
         if (left > 0)
             timeText.Text = BaseCarManager.GetTimeStringByTimeSpan(TimeSpan.FromSeconds(left));
@@ -64,7 +66,7 @@ public sealed class BaseCarTimeCount : Component
         }
 
         // A handler may have started it again.
-        if (isRunning && left <= 0 && shown == left)
+        if (isRunning && left == 0 && shown == left)
         {
             isRunning = false;
             onTimeUp?.Invoke();

@@ -51,8 +51,8 @@ public sealed class FullStores : WorksRemedy
             && DataTools.CountWithRoom(box) == 0));
 
     /// <summary>
-    /// What she chooses next; null once it is enough. The team keeps what would make it stronger, and so does the first. What she has
-    /// never looked at goes last.
+    /// What she chooses next; null once it is enough. The team keeps what would make it stronger, and so does the first. What she may
+    /// regret goes last, such as a piece that she has built on, and what she has never looked at later than the rest.
     /// </summary>
     /// <param name="offered">What can be taken apart, the least valuable first.</param>
     /// <param name="chosen">What she has chosen of it.</param>
@@ -63,8 +63,8 @@ public sealed class FullStores : WorksRemedy
         if (chosen.Count >= Places)
             return null;
         var first = UnusedStrength.Of(WayUp.FirstTeam);
-        var spare = offered.Where(piece => !chosen.Contains(piece) && !team.Wants(piece) && !first.Wants(piece)
-            && DataTools.CanSpare([.. chosen, piece])).ToList();
-        return spare.Find(piece => !LocalUserStorage.ContainsNewProtoWidget(piece)) ?? spare.FirstOrDefault();
+        return offered.Where(piece => !chosen.Contains(piece) && !team.Wants(piece) && !first.Wants(piece)
+                && DataTools.CanSpare([.. chosen, piece]))
+            .MinBy(piece => (DismantlePanel.IsPrecious(piece), LocalUserStorage.ContainsNewProtoWidget(piece)));
     }
 }
