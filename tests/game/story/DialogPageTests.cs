@@ -181,23 +181,27 @@ public sealed class DialogPageTests : GameTest
     }
 
     [Fact]
-    public void Who_clicks_on_after_a_skipped_scene_does_not_skip_the_next_one_unseen()
+    public void Who_clicks_on_after_a_skipped_scene_skips_the_next_one_only_when_she_has_seen_it()
     {
         DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
         using (Deed.Begin())
             DialogPage.ShowDialogPage(1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end")));
         Until(() => Player?.Reading is not null && World.Find("BlackTransition") is null);
         var spot = Hand.CenterOf(World.Find("skipBtn")!);
-        for (var clicks = 0; clicks < 12; clicks++)
-        {
-            InputFeed.Tap(spot);
-            Seconds(0.3f);
-        }
-
+        ClickOn(seconds: 2.4f);
         Assert.False(Player!.dialogEnd);
-        Seconds(PressTimes.Pause);
-        InputFeed.Tap(spot);
-        Until(() => happened.Count > 0);
+        ClickOn(seconds: 2);
+        Assert.Equal(["end"], happened);
+
+        void ClickOn(float seconds)
+        {
+            const float Rhythm = 0.3f;
+            for (var passed = 0f; passed < seconds; passed += Rhythm)
+            {
+                InputFeed.Tap(spot);
+                Seconds(Rhythm);
+            }
+        }
     }
 
     [Fact]
