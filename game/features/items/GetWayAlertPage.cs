@@ -32,7 +32,7 @@ public sealed class GetWayAlertPageUI : BaseUI
         Get_ItemCell.Explain();
         equipDesc.Text = item?.Description ?? (data as ProtoWidget)?.GetDesc() ?? "";
         sources.Text = WaysToGet.Told(id);
-        chapterButton.Node.Active = item is null || ItemTipsUI.SourcesOf(id) != "";
+        chapterButton.Node.Active = item is null || WaysToGet.IsWon(id);
         zhaomuButton.Node.Active = WaysToGet.AreStubs(id);
         var isSold = WaysToGet.IsAtTheCounterOf(ButtonOpenType.Develop, id);
         kaifaButton.Node.Active = item is null || isSold;

@@ -7,11 +7,23 @@ public static class WaysToGet
 {
     private const int SourcesText = 10014012;
 
-    /// <summary>Fights that lie on no chart, by the features that they belong to.</summary>
-    private static readonly (ButtonOpenType Feature, SceneType Fights)[] Challenges =
+    /// <summary>
+    /// Fights that are no stages of the story, by the features that they belong to, and the currency that these pay by rules of their
+    /// own, which no row of drops tells.
+    /// </summary>
+    private static readonly (ButtonOpenType Feature, SceneType Fights, MoneyType Pay)[] Challenges =
     [
-        (ButtonOpenType.TalentTower, SceneType.TalentTower), (ButtonOpenType.SupplyPreparation, SceneType.WeekdayDungeon),
-        (ButtonOpenType.WeeklyDungeon, SceneType.WeeklyDungeon),
+        (ButtonOpenType.TalentTower, SceneType.TalentTower, MoneyType.None),
+        (ButtonOpenType.SupplyPreparation, SceneType.WeekdayDungeon, MoneyType.None),
+        (ButtonOpenType.WeeklyDungeon, SceneType.WeeklyDungeon, MoneyType.WeeklyDungeonCoin2),
+        (ButtonOpenType.AbilityTest, SceneType.AbilityTest, MoneyType.AptitudeTestToken),
+    ];
+
+    /// <summary>Other features that pay a currency.</summary>
+    private static readonly (ButtonOpenType Feature, Func<int> Currency)[] Payers =
+    [
+        (ButtonOpenType.Achievement, () => ItemIds.Knots), (ButtonOpenType.Friend, () => ItemIds.FriendPoint),
+        (ButtonOpenType.Shop, () => DataTools.GetMoneyId(MoneyType.TradeCoupon)),
     ];
 
     /// <summary>Shops that have no counter in the shop, by the features that they belong to.</summary>
@@ -35,6 +47,8 @@ public static class WaysToGet
     {
         foreach (var challenge in ChallengesWith(item))
             yield return challenge;
+        foreach (var (feature, _) in Payers.Where(payer => payer.Currency() == item && DataTools.CheckButtonOpen(payer.Feature)))
+            yield return NameOf(feature);
 
         if (DataTools.CheckButtonOpen(ButtonOpenType.Base))
         {
@@ -45,6 +59,9 @@ public static class WaysToGet
         if (DataTools.CheckButtonOpen(ButtonOpenType.Expedition) && DatasManager.Gets<ExpeditionMissionData>()
             .Any(post => Brings(post.BasicReward, item) || Brings(post.BigReward, item)))
             yield return NameOf(ButtonOpenType.Expedition);
+        if (DataTools.CheckButtonOpen(ButtonOpenType.MechaDecompose)
+            && DatasManager.Gets<WidgetResolveData>().Any(row => Goods.In(row.Scrap).Any(scrap => scrap.Id == item)))
+            yield return NameOf(ButtonOpenType.MechaDecompose);
         if (DataTools.CheckButtonOpen(ButtonOpenType.Develop) && IsBuilt(item))
             yield return NameOf(ButtonOpenType.Develop);
         if (AreStubs(item) && DataTools.CheckButtonOpen(ButtonOpenType.Recruit))
@@ -60,6 +77,9 @@ public static class WaysToGet
         foreach (var place in Doors.InSeason.SelectMany(door => door.PlacesOf(item)))
             yield return place;
     }
+
+    /// <summary>Whether it falls in fights to which the sea chart leads.</summary>
+    public static bool IsWon(int item) => ItemTipsUI.SourcesOf(item) != "" || ChallengesWith(item).Any();
 
     public static bool IsInTheShop(int item) => DataTools.CheckButtonOpen(ButtonOpenType.Shop) && ShopUI.TabWith(item) > 0;
 
@@ -80,9 +100,10 @@ public static class WaysToGet
     private static string NameOf(ButtonOpenType feature) => DataTools.GetOpenFunctionString((int)feature) ?? "";
 
     private static IEnumerable<string> ChallengesWith(int item) => Challenges
-        .Where(challenge => DataTools.CheckButtonOpen(challenge.Feature) && DatasManager.Gets<StageData>().Any(stage =>
-            stage.SceneType == challenge.Fights && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene))
-            && stage.WhatFalls().Contains(item)))
+        .Where(challenge => DataTools.CheckButtonOpen(challenge.Feature)
+            && (item == DataTools.GetMoneyId(challenge.Pay) || DatasManager.Gets<StageData>().Any(stage =>
+                stage.SceneType == challenge.Fights && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene))
+                && stage.WhatFalls().Contains(item))))
         .Select(challenge => NameOf(challenge.Feature));
 
     private static IEnumerable<MCVRoomData> RoomsThatMake(int item)

@@ -15,7 +15,7 @@ public sealed class ExChangeAlertUI : BaseUI
     private const int GoText = 10010905;
     private const int OtherMoneyText = 10011616;
     private const int FreeText = 10014054, CancelText = 10010174;
-    private const int FullTeaText = 10050407, FullText = 10058007, UselessText = 10059001;
+    private const int FullTeaText = 10050407, FullText = 10058007;
     private const int StepText = 10013998, NotAboardText = 10055016;
     private const int PackLimitText = 10011621, EveryDayText = 10010857;
 
@@ -56,9 +56,6 @@ public sealed class ExChangeAlertUI : BaseUI
     private int Room => DatasManager.Get<ItemData>(good.ItemID) is { OverlyingLimit: > 0 and var limit }
         ? Math.Max(0, limit - DataTools.GetItemNum(good.ItemID)) / Math.Max(1, good.Count)
         : int.MaxValue;
-
-    /// <summary>Not every shelf says so.</summary>
-    private bool IsUseless => DatasManager.TryGet1<ItemData>(good.ItemID) is { } item && DataTools.IsUseless(item);
 
     private bool IsFlaskFull => good.ItemID == DataTools.SummerActivityPowerID
         && DataTools.GetItemNum(good.ItemID) >= DatasManager.Get<ItemData>(good.ItemID)!.OverlyingLimit;
@@ -121,7 +118,7 @@ public sealed class ExChangeAlertUI : BaseUI
         isSoldOut = Most < 1;
         shengyuTxt_chouka.Text = Purchases.Left(good, Bought) < 1 ? GetLanguageString(SoldOutText)
             : Room < 1 ? GetLanguageString(IsFlaskFull ? FullTeaText : FullText)
-            : IsUseless ? GetLanguageString(UselessText)
+            : good.IsUseless ? GetLanguageString(GoodLimits.UselessText)
             : !CanPay ? GetLanguageString(TooPoorText)
             : offer.words is not null ? ""
             : LeftAtThisPrice < int.MaxValue

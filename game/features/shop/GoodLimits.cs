@@ -9,11 +9,17 @@ public static class GoodLimits
     private const int DayText = 10055010, DaysText = 10055011, WeekText = 10055012, MonthText = 10055013, EverText = 10055014;
     private const int SoldOutForGoodText = 10011624;
 
+    /// <summary>Stands in place of how often she can have it.</summary>
+    public const int UselessText = 10059001;
+
     /// <summary>By <see cref="RechargeData.ResetType"/>.</summary>
     private static readonly int[] ProductTexts = [EverText, DayText, WeekText];
 
     extension(ShopData good)
     {
+        /// <summary>Whether another one could do nothing for the player any more. She may still buy it, to sell it again.</summary>
+        public bool IsUseless => DatasManager.TryGet1<ItemData>(good.ItemID) is { } item && DataTools.IsUseless(item);
+
         /// <summary>Whether its limit is never renewed while it is sold, as a month's isn't in a season within one.</summary>
         public bool IsSoldOnce => good.BuyLimitType == BuyLimitType.PerAccount
             || (good.BuyLimitType == BuyLimitType.Monthly
@@ -26,6 +32,7 @@ public static class GoodLimits
 
         public string LimitText(int bought) => good.BuyLimitType switch
         {
+            _ when good.IsUseless && Purchases.Left(good, bought) > 0 => GetLanguageString(UselessText),
             _ when good.IsSoldOnce => GetLanguageString(EverText, bought, good.BuyLimitNum),
             BuyLimitType.None => GetLanguageString(UnlimitedText),
             BuyLimitType.Periodic when good.BuyLimitPara == "1" => GetLanguageString(DayText, bought, good.BuyLimitNum),

@@ -5,7 +5,7 @@ public sealed class SuiPianShopItemCell : Component
 {
     private const string Hot = "热销", First = "首冲";
     private const int HotText = 10010853, FirstText = 10010860, FreeText = 10014054, ExtraText = 10059002;
-    private const int UselessText = 10059001, PilotFullText = 10056011;
+    private const int PilotFullText = 10056011;
 
     [Part] private BackPackCell backPackcell = null!;
     [Part] private Label NameTxt = null!, piceTxt = null!, limitTxt = null!, restockTxt = null!, markTxt = null!;
@@ -82,8 +82,7 @@ public sealed class SuiPianShopItemCell : Component
     private static int WhyNoMore(ShopData good) => DatasManager.TryGet1<ItemData>(good.ItemID) switch
     {
         { } item when Stubs.AreEnough(item) => PilotFullText,
-        { } item when DataTools.IsUseless(item) => UselessText,
-        _ => 0,
+        _ => good.IsUseless ? GoodLimits.UselessText : 0,
     };
 
     /// <param name="limit">How often it can be had.</param>

@@ -255,6 +255,24 @@ public sealed class StoresTests : OnlineTest
         OLUIPage.ShowPage<ItemTipsPage>(core);
         Until(IsShown<ItemTipsPage>);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("出處：鹽塔"));
+
+        // The doors of such fights are on the sea chart.
+        OLUIPage.ShowPage<GetWayAlertPage>(new ProtoItem { Id = core, Num = 1 });
+        Until(IsShown<GetWayAlertPage>);
+        Assert.True(World.Find("chapterButton")!.Active);
+
+        // What no row of drops tells.
+        const int knot = 1007, stamp = 1011, resolution = 1013, seal = 1017;
+        foreach (var (feature, item, name) in new[]
+        {
+            (ButtonOpenType.Achievement, knot, "成就"), (ButtonOpenType.AbilityTest, stamp, "證照考"),
+            (ButtonOpenType.WeeklyDungeon, resolution, "週會"), (ButtonOpenType.MechaDecompose, seal, "解體"),
+        })
+        {
+            Assert.DoesNotContain(name, WaysToGet.Of(item));
+            DatasManager.Get<OpenFunctionData>((int)feature)!.OpenCondition = 3;
+            Assert.Contains(name, WaysToGet.Of(item));
+        }
     }
 
     [Fact]

@@ -170,6 +170,9 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal((true, false), (IsUseless(lunch), IsUseless(ItemIds.StarSeal)));
         Stock(ItemIds.StarSeal, GirlTools.Crew.Length);
         Assert.Equal((true, false), (IsUseless(ItemIds.StarSeal), DataTools.JudgeItemCanSell(ItemIds.StarSeal)));
+        Assert.All(
+            DatasManager.Gets<ShopData>().Where(good => good.ItemID == lunch || good.ItemID == ItemIds.StarSeal),
+            good => Assert.Equal(Purchases.Left(good, 0) > 0, good.LimitText(bought: 0) == "您用不到了"));
 
         // Those who are aboard bring stubs.
         foreach (var pilot in GirlTools.Crew)

@@ -98,7 +98,9 @@ public sealed class SeasonGood : Component
         exchangeButton.OnClick = _ => offer(good);
         var bought = DataTools.GetShopItemBuyCount(good.ID);
         var left = Purchases.Left(good, bought);
-        countText.Text = good.IsRenewed ? good.LimitText(bought) : $"<color=#945148>{left}</color>/{good.BuyLimitNum}";
+        countText.Text = good.IsRenewed || (left > 0 && good.IsUseless)
+            ? good.LimitText(bought)
+            : $"<color=#945148>{left}</color>/{good.BuyLimitNum}";
         exchangeButton.Interactable = left > 0;
     }
 }

@@ -26,7 +26,9 @@ public sealed class SummerShopCell : Component
         lbl_ItemName.Text = $"{good.Name}x{good.Count}";
         lbl_HintTxt.Text = GetLanguageString(MoneyText, DatasManager.Get<ItemData>(money)?.Name);
         lbl_CostTxt.Text = $"{good.Price}";
-        lbl_surplusCountTxt.Text = GetLanguageString(LeftText, left > Endless ? "∞" : left);
+        lbl_surplusCountTxt.Text = left > 0 && good.IsUseless
+            ? GetLanguageString(GoodLimits.UselessText)
+            : GetLanguageString(LeftText, left > Endless ? "∞" : left);
         lbl_surplusTimeTxt.Text = GetLanguageString(TimeText, TimeLeft(good));
         awardItem.ShowDropItem(good.ItemID, good.Count);
         soldOut.Active = left < 1;

@@ -143,7 +143,7 @@ internal static class PowerRunner
 
             if (round == 1 && tuning == Tuning.None)
                 unproved.UnionWith(missed);
-            if (round == MostRounds || (mendable is [] && unproved.Count == 0))
+            if (mendable is [] ? unproved.Count == 0 : round >= MostRounds)
                 return Math.Min(1, missed.Count);
             if (mendable is [])
             {

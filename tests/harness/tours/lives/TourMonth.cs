@@ -13,6 +13,9 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds, int seed)
     /// <summary>Steps of seven hours lead through all of a day, and begin in the morning.</summary>
     private const int HoursASeed = 7, HoursADay = 24;
 
+    /// <summary>Brings what she has earned and not fetched. Any other letter may hold the same goods.</summary>
+    private const string TasksLetter = "TasksLeft";
+
     private const int BattlesADay = 10, BattlesOnEnd = 5;
     private const int Tired = 20;
     private const float HoursABattle = 0.05f;
@@ -99,7 +102,9 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds, int seed)
     /// <summary>What the clock has completed without her comes in the next letter.</summary>
     private void ReadLetters()
     {
-        var brought = Model.protoMail.Values.Where(letter => DataTools.DeltaTime(letter.CreateTime).TotalHours < HoursADay)
+        var title = DatasManager.Gets<MailTemplateData>().First(words => words.Name == TasksLetter).Title;
+        var brought = Model.protoMail.Values
+            .Where(letter => letter.Title == title && DataTools.DeltaTime(letter.CreateTime).TotalHours < HoursADay)
             .SelectMany(Goods.In).Select(goods => goods.Id).ToHashSet();
         foreach (var task in leftToTheClock.Where(task => brought.Contains(task.DailyMissionReward[0])))
         {

@@ -22,7 +22,7 @@ public sealed class VestaShopItem : Component
         lbl_Name.Text = good.Name;
         lbl_Price.SetNumber(good.Price, "N0");
         priceIcon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(DataTools.GetMoneyId(good.MoneyType)) ?? "");
-        lbl_InStore.Text = GetLanguageString(LeftText, left);
+        lbl_InStore.Text = isInStock && good.IsUseless ? GetLanguageString(GoodLimits.UselessText) : GetLanguageString(LeftText, left);
         lockLevel.Text = good.GoodsOpenPara;
         Mask.Active = !isOpen || !isInStock;
         Lock.Active = !isOpen;
