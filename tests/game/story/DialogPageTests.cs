@@ -181,13 +181,42 @@ public sealed class DialogPageTests : GameTest
     }
 
     [Fact]
-    public void Who_clicks_on_in_the_black_before_a_scene_passes_none_of_its_lines()
+    public void Who_clicks_on_after_a_skipped_scene_skips_the_next_one_only_when_she_has_seen_it()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
+        using (Deed.Begin())
+            DialogPage.ShowDialogPage(1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end")));
+        Until(() => Player?.Reading is not null && World.Find("BlackTransition") is null);
+        var spot = Hand.CenterOf(World.Find("skipBtn")!);
+        ClickOn(seconds: 2.4f);
+        Assert.False(Player!.dialogEnd);
+        ClickOn(seconds: 2);
+        Assert.Equal(["end"], happened);
+
+        void ClickOn(float seconds)
+        {
+            const float Rhythm = 0.3f;
+            for (var passed = 0f; passed < seconds; passed += Rhythm)
+            {
+                InputFeed.Tap(spot);
+                Seconds(Rhythm);
+            }
+        }
+    }
+
+    [Fact]
+    public void Who_goes_on_in_the_black_before_a_scene_passes_none_of_its_lines()
     {
         DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一") }]);
         Show(1);
         Until(() => Player?.Reading is not null && Pointer.Enabled);
-        for (var clicks = 0; clicks < 3; clicks++)
+        for (var times = 0; times < 3; times++)
+        {
             Hand.Tap(World.Find("nextBtn")!);
+            InputFeed.Tap(Key.J);
+            Frames(2);
+        }
+
         Assert.NotNull(Player!.Reading);
         Seconds(1);
         Hand.Tap(World.Find("nextBtn")!);
@@ -240,8 +269,10 @@ public sealed class DialogPageTests : GameTest
         }
     }
 
-    [Fact]
-    public void A_page_plays_its_own_music_again_after_a_scene()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_scene_a_page_plays_its_own_music_again_or_that_of_the_page_behind_it(bool isBehind)
     {
         const int Tune = 1;
         Define(new CriTableData { ID = Tune, CueSheet = "BGM_Story_Calm", CueName = "BGM_Story_Calm" });
@@ -254,6 +285,11 @@ public sealed class DialogPageTests : GameTest
         OLUIPage.ShowPage<Fair>();
         Until(IsShown<Fair>);
         Assert.True(sounds.IsPlayBGM("BGM_Festival"));
+        if (isBehind)
+        {
+            OLUIPage.ShowPage<Stall>();
+            Until(IsShown<Stall>);
+        }
 
         Show(1);
         Until(() => Player?.Reading is not null);
@@ -313,7 +349,7 @@ public sealed class DialogPageTests : GameTest
         for (var taps = 0; DialogPage.dialogEnable; taps++)
         {
             Assert.True(taps < 1000, "The script does not end.");
-            if (Player?.Reading is { IsTyping: false } text && OLUIRoot.IsEventSventSystemEnabled())
+            if (Player?.Reading is { IsTyping: false } text && OLUIRoot.IsEventSventSystemEnabled() && !DialogPage.IsDark)
             {
                 Assert.False(text.txt.IsCut, text.txt.Text);
                 read?.Invoke(text.txt.Text);

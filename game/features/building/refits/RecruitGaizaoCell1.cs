@@ -4,7 +4,7 @@ namespace Tideward.Features.Building;
 public sealed class RecruitGaizaoCell1 : Component
 {
     private const int ReadyText = 10011989, RestingText = 10011990;
-    private const string LitName = "2E7189", Name = "5E6680", LitWord = "1A2138", Word = "8A8272";
+    private const string LitName = "2E7189", LitWord = "1A2138", Plain = "596079";
 
     [Part(".")] public Button button = null!;
 
@@ -35,7 +35,7 @@ public sealed class RecruitGaizaoCell1 : Component
         highlightGo.Active = isSelected;
 
         var kind = DatasManager.DataUtils.GetEnumString(made.EquipType) ?? "";
-        var opening = $"{Game.ToColor(kind, isSelected ? LitName : Name)} <color=#{(isSelected ? LitWord : Word)}";
+        var opening = $"{Game.ToColor(kind, isSelected ? LitName : Plain)} <color=#{(isSelected ? LitWord : Plain)}";
         normalText.Text = opening + DataTools.GetLanguageString(ReadyText);
         coolDownText.Text = opening + DataTools.GetLanguageString(RestingText);
         normalEnglishText.Text = $"{DataTools.GetEquipTypeEnglishName(made.EquipType)} REFIT";

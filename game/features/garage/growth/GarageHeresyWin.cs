@@ -20,7 +20,7 @@ public sealed class GarageHeresyWin : GarageWindow
     /// <summary>Stands for the stores, which hold the pieces that no pilot wears.</summary>
     private static readonly ProtoWidgetGroup Stores = new();
 
-    private static readonly Color Full = Color.FromHex(0xC77A00), Ink = Color.FromHex(0x1A2138);
+    private static readonly Color Full = Color.FromHex(0x9A4600), Ink = Color.FromHex(0x1A2138);
 
     [Part] internal StoreyHouse house = null!;
     [Part] internal LoopList looplist = null!;

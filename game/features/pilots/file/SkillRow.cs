@@ -8,6 +8,7 @@ public sealed class SkillRow : Component
     private const float FlashSeconds = 0.7f;
 
     private static readonly Color Active = Color.FromHex(0xB5281A), Passive = Color.FromHex(0x2E7189);
+    private static readonly Color ActivePlate = Color.FromHex(0xD8402F);
 
     [Part] public Button skillUpBtn = null!;
 
@@ -39,10 +40,10 @@ public sealed class SkillRow : Component
         if (skill is null)
             return;
 
-        var colour = skill.TrunkSkillType == TrunkSkillType.Active ? Active : Passive;
+        var (ink, plate) = skill.TrunkSkillType == TrunkSkillType.Active ? (Active, ActivePlate) : (Passive, Passive);
         skillnameTxt.Text = skill.TrunkSkillName;
         skillType.Text = SkillAlertPage.NameOf(skill.TrunkSkillType);
-        skillType.Color = iconBack.Color = colour;
+        (skillType.Color, iconBack.Color) = (ink, plate);
         skillDesc.Text = skill.GetTrunkSkillDesc("#B5281A");
         skillIcon.Sprite = Game.Load<Sprite>(skill.TrunkSkillIcon);
         iconBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(skill);

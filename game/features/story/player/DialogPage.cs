@@ -24,6 +24,7 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     {
         dialogAction = null;
         cover = null;
+        Music = null;
         dialogEnable = false;
     };
 
@@ -32,8 +33,11 @@ public sealed class DialogPage : OLUIPage<PlayDialogManage>
     /// <summary>A story is showing or about to show.</summary>
     public static bool dialogEnable { get; set; }
 
-    /// <summary>Whoever still clicks on from the page before would pass a line that she hasn't seen.</summary>
+    /// <summary>Whoever still goes on from the page before would pass a line that she hasn't seen.</summary>
     public static bool IsDark => cover.IsAlive() && cover.photo.Alpha > ReadableAlpha;
+
+    /// <summary>What the story has begun to play. It may go on from one script to the next.</summary>
+    public static BaseAtom? Music { get; set; }
 
     public int stageID { get; private set; } = -1;
     public bool stopBGM { get; private set; }

@@ -12,6 +12,7 @@ public sealed partial class PlayDialogManage
     [Part] private DialogLog log = null!;
 
     private bool isTextHidden;
+    private float secondsInSight;
 
     public bool auto { get; private set; }
 
@@ -58,6 +59,11 @@ public sealed partial class PlayDialogManage
             Reading?.TextReStart();
         front.Hittable = !isTextHidden && !dialogEnd;
 
+        // Whoever still clicks on from the scene before would skip one that she hasn't seen.
+        if (Pointer.Enabled && Lull.Veils == 0)
+            secondsInSight += Clock.RealDelta;
+        skipBtn.IsAnswer = secondsInSight < PressTimes.LongSight;
+
         var goesOn = Game.GoesOn() || Input.WentDown(Key.J);
         if (!goesOn || log.Node.Active || !OLUIRoot.IsEventSventSystemEnabled() || OLUIPage.GetLastPage() != page || Lull.IsOver(Node))
             return;
@@ -67,11 +73,7 @@ public sealed partial class PlayDialogManage
 
     private void SetUpControls()
     {
-        nextBtn.OnClick = _ =>
-        {
-            if (!DialogPage.IsDark)
-                Next();
-        };
+        nextBtn.OnClick = _ => Next();
         skipBtn.OnClick = _ => SkipClick();
         autoBtn.OnSwitch = _ => SetAuto(!auto);
         hideBtn.OnClick = _ => HideText(true);
@@ -82,6 +84,8 @@ public sealed partial class PlayDialogManage
 
     private void Next()
     {
+        if (DialogPage.IsDark)
+            return;
         if (ending is not null)
             ending.Next();
         else if (isTextHidden)

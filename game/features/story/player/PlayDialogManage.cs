@@ -50,7 +50,7 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
         if (BGM < 1 || DatasManager.Get<CriTableData>(BGM) is not { } sound)
             return;
         if (CriManager.ChannelOf(sound.CueSheet) == SoundSetting.Music)
-            Game.instance.criManager.TryPlay(BGM);
+            DialogPage.Music = Game.instance.criManager.TryPlay(BGM);
         else if (sound.Loop)
             Game.Play(sound, stopDelay: LoopSeconds)?.Stop();
         else
@@ -190,6 +190,14 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             OLUIPage.GetTopPage()?.PlayBGM();
     }
 
+    /// <summary>A page without music of its own leaves on what is heard, and so a story's would never end there.</summary>
+    private static void EndMusic()
+    {
+        var sounds = Game.instance.criManager;
+        if (!DialogPage.dialogEnable && sounds.HasMusic && sounds.CurrentMusic == DialogPage.Music)
+            sounds.Stop(SoundSetting.Music);
+    }
+
     private void HideAction()
     {
         // Another script may have taken the page during the fade.
@@ -197,6 +205,8 @@ public sealed partial class PlayDialogManage : BaseUI<DialogPage>
             return;
         var isInBattle = Page.isInBattle;
         DialogPage.EndAction();
+        if (!isInBattle)
+            EndMusic();
 
         // Whoever clicks her way through the lines must not press what they have hidden. A fight goes on at once.
         if (!isInBattle && OLUIPage.GetLastPage()?.gameObject is { } uncovered)
