@@ -122,7 +122,8 @@ public class ArrivalTests : WorldTest
     [WindowFact]
     public void A_cover_does_not_wait_for_pictures_that_are_sent_ahead()
     {
-        var later = Enumerable.Range(0, 8).Select(_ => NewSprite()).ToArray();
+        // So many that even a busy machine has not sent them all by then.
+        var later = Enumerable.Range(0, 24).Select(_ => NewSprite()).ToArray();
         Sprite.Prepare(later);
         var shown = new Node("shown") { Position = new(Width / 2, Height / 2, 0) }.Add(new SpriteDrawer { Sprite = NewSprite() });
         Rendering.Covers++;
