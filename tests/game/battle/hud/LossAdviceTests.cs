@@ -168,6 +168,18 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.Equal("dodge", Advice());
     }
 
+    /// <summary>She would be told to let them try what she has just seen them do.</summary>
+    [Fact]
+    public void Who_takes_her_team_back_from_a_fight_of_its_own_is_not_told_to_let_it_try()
+    {
+        Ask(Power);
+        Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
+        outcome = outcome with { IsRetreat = true, HasSteered = true };
+        Assert.Equal("rest", Advice());
+        outcome = outcome with { HasSteered = false };
+        Assert.Equal("dodge", Advice());
+    }
+
     [Fact]
     public void Who_has_let_go_of_the_helm_only_when_all_was_lost_hears_what_helps_at_the_helm()
     {
