@@ -79,6 +79,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>The same, for a team that is to fight by itself from now on.</summary>
     public GroupActionMode BetterOrderAlone => BetterOrderIf(isAutomatic: true);
 
+    /// <summary>The same, for whoever is to steer from now on.</summary>
+    public GroupActionMode BetterOrderAtHelm => BetterOrderIf(isAutomatic: false);
+
     /// <summary>Nothing but the order in force has lost it: to stay close, as an early lesson has it.</summary>
     public bool HasLostByGathering =>
         HasPower && BattleUI.groupMode == (int)GroupActionMode.Gather && BetterOrder != default(GroupActionMode);

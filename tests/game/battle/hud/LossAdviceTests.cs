@@ -134,9 +134,10 @@ public sealed class LossAdviceTests : ResultPageTest
         Script.lesson = "按住開火。";
         Assert.Equal(("lesson", true), (Advice(), ScreenQuery.Texts().Contains("掌舵再戰")));
         Ask(Power);
+        Script.bestOrder = GroupActionMode.Gather;
         Assert.Equal("helm", Advice());
         Tap("helm/go");
-        Assert.False(Battle.IsAutoFight);
+        Assert.Equal((false, (int)GroupActionMode.Gather), (Battle.IsAutoFight, BattleUI.groupMode));
     }
 
     /// <summary>Not a boss, whose blows have to be read; and not where she has just been told that it can't.</summary>
