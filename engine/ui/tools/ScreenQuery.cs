@@ -68,16 +68,13 @@ public static class ScreenQuery
         || (Pointer.Enabled && IsVisible(box)
             && Points(VisibleRect(box)).Any(point => Top(point, afterLull: true)?.IsWithin(box.Node) == true));
 
-    /// <summary>
-    /// The texts and controls that reach past the window, and the texts that had to be shortened. One that is to end with an ellipsis is
-    /// only a glimpse of what can be read elsewhere.
-    /// </summary>
+    /// <summary>The texts and controls that reach past the window, and the texts that had to be shortened.</summary>
     public static IEnumerable<Node> CutOff()
     {
         var window = new Rect(-Tolerance, -Tolerance, Screen.Width + 2 * Tolerance, Screen.Height + 2 * Tolerance);
         return Graphics()
             .Where(graphic => graphic is Label || graphic.Node.Get<Control>() is not null)
-            .Where(graphic => graphic is Label { IsCut: true, Overflow: not Overflow.Cut }
+            .Where(graphic => graphic is Label { IsCut: true }
                 || !window.Contains(Masked(graphic.Box).Min) || !window.Contains(Masked(graphic.Box).Max))
             .Select(graphic => graphic.Node);
     }

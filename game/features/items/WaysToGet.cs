@@ -32,21 +32,21 @@ public static class WaysToGet
         (ButtonOpenType.Develop, [81, 82, 83]), (ButtonOpenType.WeeklyDungeon, [3005, 3006]), (ButtonOpenType.AbilityTest, [3004]),
     ];
 
-    /// <summary>All places in a sentence, the surest first; empty where there is none.</summary>
+    /// <summary>All places in a sentence; empty where there is none.</summary>
     public static string Told(int item)
     {
-        var places = string.Join(
-            '、', ChallengesWith(item).Append(ItemTipsUI.SourcesOf(item)).Concat(Of(item)).Where(place => place != "").Distinct());
+        var places = string.Join('、', Of(item));
         return places == "" ? "" : DataTools.GetLanguageString(SourcesText, places);
     }
 
-    /// <summary>The features that bring it and the rooms of the base that make it, as far as they are open, the surest first.</summary>
-    public static IEnumerable<string> Of(int item) => All(item).Distinct();
+    /// <summary>
+    /// The fights that bring it, other features, and the rooms of the base that make it, as far as they are open, the surest first.
+    /// </summary>
+    public static IEnumerable<string> Of(int item) =>
+        ChallengesWith(item).Append(ItemTipsUI.SourcesOf(item)).Concat(WithoutFights(item)).Where(place => place != "").Distinct();
 
-    private static IEnumerable<string> All(int item)
+    private static IEnumerable<string> WithoutFights(int item)
     {
-        foreach (var challenge in ChallengesWith(item))
-            yield return challenge;
         foreach (var (feature, _) in Payers.Where(payer => payer.Currency() == item && DataTools.CheckButtonOpen(payer.Feature)))
             yield return NameOf(feature);
 

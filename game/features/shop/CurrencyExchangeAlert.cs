@@ -64,6 +64,17 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
     public static bool CheckExchangeAlertEnable(string tipkey, int price = 0) =>
         !tipList.TryGetValue(tipkey, out var agreed) || price > agreed;
 
+    /// <summary>
+    /// Asks whether the player will pay so many diamonds. Who has fewer is offered the way to the shop instead, and not after her yes.
+    /// </summary>
+    /// <param name="hint">Heads either: why it costs something at all.</param>
+    /// <param name="key">Of the question, for whoever takes it back.</param>
+    public static void AskToPay(int price, string question, Action agreed, string ok = "", string hint = "", string? key = null)
+    {
+        if (ChecCrystal(price, hint: hint))
+            UGUITools.ShowGeneralAlter(hint + question, ok: ok, cancel: "", key: key, okEvent: _ => agreed());
+    }
+
     /// <summary>Offers the way to the shop when the player has fewer diamonds.</summary>
     /// <param name="hint">Heads the offer: why it costs something at all.</param>
     public static bool ChecCrystal(int needPrice, Action<ItemData>? failAction = null, string hint = "")

@@ -53,14 +53,9 @@ public sealed class WeeklyShop : Component
             AskForGoods();
     }
 
-    private void AskForOthers()
-    {
-        if (CurrencyExchangeAlert.ChecCrystal(Price))
-            UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(RefreshText)}{DataTools.GetItemName(ItemIds.Diamonds)} × {Price}{GetLanguageString(RefreshEnd)}",
-                cancel: "", key: nameof(WeeklyShop),
-                okEvent: _ => ServerManager.RefreshWeeklyShop(map.ID).successAction = _ => RefreshShop());
-    }
+    private void AskForOthers() => CurrencyExchangeAlert.AskToPay(
+        Price, $"{GetLanguageString(RefreshText)}{DataTools.GetItemName(ItemIds.Diamonds)} × {Price}{GetLanguageString(RefreshEnd)}",
+        () => ServerManager.RefreshWeeklyShop(map.ID).successAction = _ => RefreshShop(), key: nameof(WeeklyShop));
 
     private void AskForGoods()
     {

@@ -56,7 +56,7 @@ internal static class SoupOperations
         player.Pay(Goods.Diamonds(SoupBoard.RefreshCost(board.ReFreshCount)));
         board.ReFreshCount++;
         player.ReceiveAll([.. SoupTasks.Reached(player)]);
-        SoupTasks.Draw(player, player.Dice);
+        SoupTasks.Draw(player);
     }
 
     public static void GetCellPrize(Player player, RequestOperation request)

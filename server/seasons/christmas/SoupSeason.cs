@@ -32,7 +32,7 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
     {
         player.Only<ProtoChristmas>().ReFreshCount = 0;
         Occasions.LeaveTasks(player, SoupTasks.Reached(player));
-        SoupTasks.Draw(player, Dice.Of(player.Now.Day, (int)player.Id));
+        SoupTasks.Draw(player);
     }
 
     /// <summary>What the player has thrown still happens.</summary>

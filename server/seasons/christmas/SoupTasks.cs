@@ -16,7 +16,7 @@ internal static class SoupTasks
     }
 
     /// <summary>One task of each group that she can do, and another than she has now if there is one.</summary>
-    public static void Draw(Player player, Random dice)
+    public static void Draw(Player player)
     {
         var tasks = player.All<ProtoChristmasMission>();
         var known = tasks.Select(task => task.Id).ToHashSet();
@@ -25,7 +25,7 @@ internal static class SoupTasks
         {
             var fitting = group.Where(task => HasWork(player, task)).ToList();
             var fresh = fitting.FindAll(task => !known.Contains(task.ID));
-            if (dice.Draw(fresh.Count > 0 ? fresh : fitting, _ => 1) is { } drawn)
+            if (player.Dice.Draw(fresh.Count > 0 ? fresh : fitting, _ => 1) is { } drawn)
                 tasks.Add(new() { Id = drawn.ID });
         }
     }

@@ -460,6 +460,20 @@ public sealed partial class HomeTests : OnlineTest
     }
 
     [Fact]
+    public void Whatever_the_neighbours_say_can_be_read_without_opening_the_street_corner()
+    {
+        GoToHomePage();
+        var strip = World.Find("btn_chat")!.Require<Label>("Text");
+        var cut = DatasManager.Gets<GuestLineData>().Where(line =>
+        {
+            strip.Text = $"{DatasManager.Get<GuestData>(line.Guest)!.Name}：{line.Text}";
+            Frames();
+            return strip.IsCut;
+        }).Select(line => line.Text).ToList();
+        Assert.True(cut.Count == 0, string.Join('\n', cut));
+    }
+
+    [Fact]
     public void The_name_field_takes_her_whole_name_without_pictographs_and_she_is_greeted_on_her_birthday()
     {
         ReachTitle();

@@ -1,4 +1,5 @@
 using Tideward.Features.Garage;
+
 namespace Tideward.Tests;
 
 /// <summary>

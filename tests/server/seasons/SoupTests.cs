@@ -188,7 +188,7 @@ public class SoupTests : RuleTest
         DatasManager.ReceiveFromBaseDatas([rows.Where(row => row.ID is lesson or build or threeSteps).ToArray()]);
         for (var day = 0; day < 2; day++)
         {
-            SoupTasks.Draw(player, player.Dice);
+            SoupTasks.Draw(player);
             Assert.Equal([build], player.All<ProtoChristmasMission>().Select(task => task.Id));
         }
 
@@ -197,7 +197,7 @@ public class SoupTests : RuleTest
             var (seen, last) = (new SortedSet<int>(), new HashSet<int>());
             for (var day = 0; day < 60; day++)
             {
-                SoupTasks.Draw(player, player.Dice);
+                SoupTasks.Draw(player);
                 var today = player.All<ProtoChristmasMission>().Select(task => task.Id).ToHashSet();
                 Assert.Equal(3, today.Count);
                 Assert.False(today.Overlaps(last));

@@ -54,10 +54,9 @@ public sealed class BossStageInfoBox : BaseUI
     public void BuyTimes(string hint)
     {
         var price = ExtraAttempts.DungeonPrice(DataCenter.Data.User).Count;
-        if (CurrencyExchangeAlert.ChecCrystal(price, hint: hint))
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(BuyAttemptText, hint, price, DataTools.GetCrystal()), ok: GetLanguageString(BuyText), cancel: "",
-                okEvent: _ => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts());
+        CurrencyExchangeAlert.AskToPay(
+            price, GetLanguageString(BuyAttemptText, "", price, DataTools.GetCrystal()),
+            () => ServerManager.BuyPersonalCopyDailyCount().successAction = _ => ShowAttempts(), GetLanguageString(BuyText), hint);
     }
 
     public void SetReStartState(bool restart) => startLevelBtn.Interactable = !restart;

@@ -121,18 +121,14 @@ public sealed class WeekActivityDayUI : Component
             var most = line.DailyChallengeMax - line.DailyChallenge;
             UGUITools.ShowGeneralAlter($"{GetLanguageString(SoldOutStart)}{most}{GetLanguageString(SoldOutEnd)}");
         }
-        else if (ExtraAttempts.WeekdayPrice(1).Count is var price && CurrencyExchangeAlert.ChecCrystal(price))
+        else
         {
+            var price = ExtraAttempts.WeekdayPrice(1).Count;
             var money = DatasManager.Get<ItemData>(ItemIds.Diamonds)?.Name;
-            UGUITools.ShowGeneralAlter(
-                $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",
-                cancel: "",
-                okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-                    "BuyDailyStageCount", new Dictionary<int, int> { [ItemIds.Diamonds] = price }, Buy));
+            CurrencyExchangeAlert.AskToPay(
+                price, $"{GetLanguageString(OfferStart)}{price}{GetLanguageString(OfferUnit)}{money}{GetLanguageString(OfferEnd)}",
+                () => ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh());
         }
-
-        void Buy() =>
-            ServerManager.BuyDailyStageCount((DayOfWeek)line.OpenTime, Stage.ID, 1).successAction = _ => Refresh();
     }
 
     private void TryStartBattle()

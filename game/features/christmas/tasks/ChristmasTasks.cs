@@ -43,15 +43,9 @@ public sealed class ChristmasTasks : Component
         taskRefreshCrystalCostText.Text = Cost > 0 ? $"{Cost}" : "";
     }
 
-    protected override void OnCreate() => refreshTaskButton.OnClick = _ => AskForOthers();
-
-    private void AskForOthers()
-    {
-        if (CurrencyExchangeAlert.ChecCrystal(Cost))
-            UGUITools.ShowGeneralAlter(
-                Cost > 0 ? GetLanguageString(RefreshText, Cost) : GetLanguageString(FreeText), cancel: "",
-                okEvent: _ => ServerManager.RefreshChristmasMission().successAction = _ => ShowGains());
-    }
+    protected override void OnCreate() => refreshTaskButton.OnClick = _ => CurrencyExchangeAlert.AskToPay(
+        Cost, Cost > 0 ? GetLanguageString(RefreshText, Cost) : GetLanguageString(FreeText),
+        () => ServerManager.RefreshChristmasMission().successAction = _ => ShowGains());
 
     private void Claim(int task) => ServerManager.GetChristmasMissionReward([task]).successAction = _ =>
     {

@@ -153,14 +153,10 @@ public sealed class PersonalStoryUI : BaseUI
         }
 
         var tickets = DataTools.GetItemNum(ItemIds.StoryTicket);
-        var price = ExtraAttempts.StoryPrice(DataCenter.Data.User, tickets).Count;
-        if (tickets == 0 && !CurrencyExchangeAlert.ChecCrystal(price, hint: hint))
-            return;
-
-        UGUITools.ShowGeneralAlter(
-            hint + (tickets > 0 ? GetLanguageString(TicketText, tickets) : GetLanguageString(OfferText, price, DataTools.GetCrystal())),
-            cancel: "",
-            okEvent: _ => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount());
+        var price = tickets > 0 ? 0 : ExtraAttempts.StoryPrice(DataCenter.Data.User, tickets).Count;
+        CurrencyExchangeAlert.AskToPay(
+            price, tickets > 0 ? GetLanguageString(TicketText, tickets) : GetLanguageString(OfferText, price, DataTools.GetCrystal()),
+            () => ServerManager.BuyPersonalStoryDailyCount().successAction = _ => ShowFightCount(), hint: hint);
     }
 
     private void StartEnterStage()

@@ -125,10 +125,8 @@ public sealed partial class SpringFestivalUI : BaseUI
         }
 
         var price = FestivalTower.RefillPrice;
-        if (CurrencyExchangeAlert.ChecCrystal(price))
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(RefillText, price, FestivalTower.MaximumPower), cancel: "",
-                okEvent: _ => ServerManager.RecoverTowerEnergy());
+        CurrencyExchangeAlert.AskToPay(
+            price, GetLanguageString(RefillText, price, FestivalTower.MaximumPower), () => ServerManager.RecoverTowerEnergy());
     }
 
     protected override void OnCreate()

@@ -30,18 +30,11 @@ public sealed class SpringFestivalShopUI : SpringFestivalChildWindow
         crystalCostText.SetNumber(FestivalTower.ShopRefreshCost);
         shelf.Counted = () => refreshButton.Interactable = FestivalTower.IsShopPicked(DataTools.GetShopItemBuyCount);
         refreshButton.Price = Payment.Salt;
-        refreshButton.OnClick = _ => AskToRefresh();
+        refreshButton.OnClick = _ => CurrencyExchangeAlert.AskToPay(
+            FestivalTower.ShopRefreshCost,
+            GetLanguageString(
+                RefreshText, FestivalTower.ShopRefreshCost, string.Join('、', FestivalTower.RenewedGoods.Select(good => good.Name))),
+            () => ServerManager.FreshTowerShop().successAction = _ => shelf.Refresh());
         refreshButton.Node.Get<GreyButton>()!.Explain = () => UGUITools.ShowFloatWords(GetLanguageString(FullText));
-    }
-
-    private void AskToRefresh()
-    {
-        if (CurrencyExchangeAlert.ChecCrystal(FestivalTower.ShopRefreshCost))
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(
-                    RefreshText, FestivalTower.ShopRefreshCost,
-                    string.Join('、', FestivalTower.RenewedGoods.Select(good => good.Name))),
-                cancel: "",
-                okEvent: _ => ServerManager.FreshTowerShop().successAction = _ => shelf.Refresh());
     }
 }

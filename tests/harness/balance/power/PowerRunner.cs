@@ -28,6 +28,14 @@ internal sealed record Gauged(
 
     /// <summary>That a won fight takes.</summary>
     public float Seconds => Bouts.Where(bout => bout.IsWon).Select(bout => bout.Seconds).DefaultIfEmpty(1).Average();
+
+    /// <summary>The same fight, measured in the battles of both.</summary>
+    public Gauged And(Gauged other) => this with
+    {
+        Bouts = [.. Bouts, .. other.Bouts],
+        Automatic = [.. Automatic, .. other.Automatic],
+        Hardest = new[] { Hardest, other.Hardest }.MaxBy(hit => hit?.Excess ?? 0),
+    };
 }
 
 /// <summary>
@@ -113,7 +121,7 @@ internal static class PowerRunner
         var road = new SavedRoad(open.Select(contest => contest.After), SavedRoad.Lives);
         var tuner = new Tuner(tuning);
         var (missed, unproved) = (new HashSet<Contest>(), new HashSet<Contest>());
-        var isVerdict = tuning == Tuning.None;
+        var doubted = new Dictionary<Contest, Gauged>();
 
         // Battles that have once looked right would look so each time.
         var firstSeed = Random.Shared.Next(int.MaxValue / 2);
@@ -129,33 +137,38 @@ internal static class PowerRunner
                 AsksAutomatic = tuning == Tuning.None,
             }));
             List<(Contest Contest, Gauged Fight)> mendable = [];
-            foreach (var (contest, fight) in open.Zip(measured))
+            foreach (var (contest, latest) in open.Zip(measured))
             {
-                string[] faults = [.. FaultsOf(contest, fight, isVerdict)];
+                var fight = doubted.GetValueOrDefault(contest)?.And(latest) ?? latest;
+                string[] faults = [.. FaultsOf(contest, fight)];
                 Report(contest, fight, faults);
                 _ = faults is [] ? missed.Remove(contest) : missed.Add(contest);
                 if (tuning == Tuning.None)
+                {
+                    // Twice as many battles tell whether it was missed by bad luck.
+                    if (round == 1 && faults is not [])
+                        doubted[contest] = fight;
                     continue;
+                }
+
                 tuner.Locate(contest, fight);
                 if (contest.Stage.Id > LastLesson && faults.Any(fault => !fault.StartsWith(StarOfTime)))
                     mendable.Add((contest, fight));
             }
 
-            if (round == 1 && tuning == Tuning.None)
-                unproved.UnionWith(missed);
+            if (round == 1)
+                unproved.UnionWith(doubted.Keys);
             if (mendable is [] ? unproved.Count == 0 : round >= MostRounds)
                 return Math.Min(1, missed.Count);
             if (mendable is [])
             {
-                // What was missed may have had bad luck, and what was mended until it looked right good luck.
+                // What was mended until it looked right may have had good luck, too.
                 open = [.. unproved];
                 unproved.Clear();
-                isVerdict = true;
                 Console.WriteLine($"round {round + 1}: {open.Count} once more, in other battles");
                 continue;
             }
 
-            isVerdict = false;
             open = tuner.Apply(mendable);
             unproved.UnionWith(open);
             Console.WriteLine($"round {round + 1}: {mendable.Count} were mended");
@@ -164,26 +177,19 @@ internal static class PowerRunner
 
     private static float ToleranceOf(Contest contest) => contest.IsStory ? Tolerance : ToleranceElsewhere;
 
-    /// <param name="contest">The fight.</param>
-    /// <param name="fight">What was measured of it.</param>
-    /// <param name="isVerdict">
-    /// Whether only what is surely wrong counts. Otherwise each measurement would name other fights. Whoever tunes goes by what is likely.
-    /// </param>
-    private static IEnumerable<string> FaultsOf(Contest contest, Gauged fight, bool isVerdict)
+    private static IEnumerable<string> FaultsOf(Contest contest, Gauged fight)
     {
-        var likely = WinCurve.Likely(fight.Bouts);
-        List<WinCurve> curves = isVerdict ? likely : [WinCurve.Through(fight.Bouts)];
-        if (curves.TrueForAll(curve => IsOff(curve.PowerFor(contest.Wins) - 1)))
+        var curve = WinCurve.Through(fight.Bouts);
+        var off = curve.PowerFor(contest.Wins) - 1;
+        if (MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage.Id > LastLesson || off > 0))
             yield return "power";
-        if (likely.TrueForAll(curve => curve.WinsAt(1) < FewestWins))
+        if (WinCurve.Likely(fight.Bouts).TrueForAll(likely => likely.WinsAt(1) < FewestWins))
             yield return "wins";
         if (fight.Hardest is { Excess: > 1 } hit)
             yield return $"a {(hit.IsPlain ? "shot" : "blow")} of {hit.Monster}";
         var wins = fight.Bouts.Concat(fight.Automatic).Where(bout => bout.IsWon).Select(bout => (int)bout.Seconds).ToList();
         if (wins is not [] && wins.Min() > contest.SecondsForStar)
             yield return $"{StarOfTime}{wins.Min()} s";
-
-        bool IsOff(float off) => MathF.Abs(off) > ToleranceOf(contest) && (contest.Stage.Id > LastLesson || off > 0);
     }
 
     private static void Report(Contest contest, Gauged fight, string[] faults)
