@@ -133,6 +133,7 @@ public sealed class BattleEndUI : BaseUI
                 LostBy = outcome.LostBy,
                 HasMissedBreak = outcome.HasMissedBreak,
                 HasFoughtAlone = outcome.IsLostAlone,
+                HasSteered = outcome.IsLostAtHelm,
                 Fighters = outcome.Team.Select(member => member.girlID),
             });
         }

@@ -46,7 +46,12 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>The team has fought by itself.</summary>
     public bool HasFoughtAlone { get; init; }
 
-    /// <summary>It has, and can fight again.</summary>
+    /// <summary>
+    /// She has steered. Neither holds where she took them back from a fight of their own, or where they sank on their way.
+    /// </summary>
+    public bool HasSteered { private get; init; }
+
+    /// <summary>The team has fought by itself, and can fight again.</summary>
     public bool IsAutomatic => Again is not null && HasFoughtAlone;
 
     /// <summary>Each of them has been told not to cast by herself.</summary>
@@ -65,7 +70,7 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// She has steered, and lost again with all the power asked. Then her team often wins by itself, unless there is a boss, whose blows
     /// have to be read.
     /// </summary>
-    public bool MayRest => Again is not null && !HasFoughtAlone && !IsFirst && HasPower && Script?.IsBoss() == false
+    public bool MayRest => Again is not null && HasSteered && !IsFirst && HasPower && Script?.IsBoss() == false
         && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
 
     /// <summary>The order that is known to help there, if it isn't in force.</summary>
@@ -73,6 +78,9 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
 
     /// <summary>The same, for a team that is to fight by itself from now on.</summary>
     public GroupActionMode BetterOrderAlone => BetterOrderIf(isAutomatic: true);
+
+    /// <summary>The same, for whoever is to steer from now on.</summary>
+    public GroupActionMode BetterOrderAtHelm => BetterOrderIf(isAutomatic: false);
 
     /// <summary>Nothing but the order in force has lost it: to stay close, as an early lesson has it.</summary>
     public bool HasLostByGathering =>

@@ -98,7 +98,13 @@ public sealed class LossAdvice : Component
         LetCast(loss);
     }
 
-    private static void TakeHelm(Defeat loss) => loss.FightAgain(() => Battle.IsAutoFight = false);
+    /// <summary>Before an automatic fight nobody has told her which order wins it at the helm.</summary>
+    private static void TakeHelm(Defeat loss)
+    {
+        if (loss.BetterOrderAtHelm is not default(GroupActionMode) and var order)
+            BattleUI.groupMode = (int)order;
+        loss.FightAgain(() => Battle.IsAutoFight = false);
+    }
 
     private static void GiveOrder(Defeat loss) => GiveOrder(loss, loss.BetterOrder);
 

@@ -39,6 +39,7 @@ public sealed partial class NavController
             sceneIndex = outcome.Sortie.Stage.ID,
             protoViewItems = [.. DataCenter.Data.protoView],
             isLostAlone = outcome.IsLostAlone,
+            isLostAtHelm = outcome.IsLostAtHelm,
         });
         NavSceneDataSave();
     }

@@ -295,6 +295,7 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
                 .Select(place => place.Value).OrderBy(DataTools.CombatEffectivenessValue).FirstOrDefault(),
             LacksSquads = map.LacksSquads,
             HasFoughtAlone = NavController.navSceneData!.navStatisticsDatas is [.., { isLostAlone: true }],
+            HasSteered = NavController.navSceneData.navStatisticsDatas is [.., { isLostAtHelm: true }],
             Before = before,
             MissionsBefore = MissionStand.Now(),
             Leader = Client.GetLeaderGirlSkin(),

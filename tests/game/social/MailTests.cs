@@ -38,6 +38,34 @@ public sealed class MailTests : OnlineTest
         Assert.Equal((1, 1), (refused, Model.protoMail.Count));
     }
 
+    /// <summary>If the hand pointed at nothing, the next A would go to the red button, and take all.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void By_gamepad_whoever_has_taken_a_letter_or_could_not_is_at_the_one_that_lies_there(bool isFull)
+    {
+        GoToHomePage();
+        if (isFull)
+            Give(Harpoon, DataTools.GetBackPackAvailableVolume() + 1);
+        WinUntil(4);
+        OLUIPage.ShowPage<MailPage>();
+        Until(IsShown<MailPage>);
+        Seconds(1);
+        var letter = World.Find("mailPageUI")!.GetAllBelow<MailItemCell>().First(
+            cell => Goods.In(Model.protoMail[cell.mailId]).Any(goods => !goods.IsItem) == isFull);
+        InputFeed.MovePointer(Vector2.Zero, Key.PadA);
+        Frames(2);
+        PadHand.PointAt(letter.Node.FindNearest("btn_lingqu")!.Get<Box>()!);
+        Seconds(1);
+        InputFeed.Tap(Key.PadA);
+        Until(() => isFull ? IsShown<WidgetResolveTipAlertPage>() : IsShown<AwardAlertPage>());
+        Seconds(1);
+        InputFeed.Tap(Key.PadB);
+        Seconds(1);
+        Assert.Equal("btn_lingqu", PadHand.Target?.Node.Name);
+        Assert.Equal(isFull ? 4 : 3, Model.protoMail.Count);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

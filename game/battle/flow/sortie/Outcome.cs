@@ -21,7 +21,10 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     /// <summary>
     /// The automatic fight has lost it, whether or not she changed her mind when all was lost. What she has broken off says nothing of it.
     /// </summary>
-    public bool IsLostAlone => !IsWon && !IsRetreat && !(HasSteered ?? !Battle.IsAutoFight);
+    public bool IsLostAlone => !IsWon && !IsRetreat && !WasAtHelm;
+
+    /// <summary>She has lost it by her own hands. Whoever gives up at the helm has seen enough.</summary>
+    public bool IsLostAtHelm => !IsWon && WasAtHelm;
 
     /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>
     public byte Stars { get; init; }
@@ -68,6 +71,8 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
             Before = OldData.Of(sortie.Squads, team),
         };
     }
+
+    private bool WasAtHelm => HasSteered ?? !Battle.IsAutoFight;
 
     private static ProtoGirlBattleStatus StateOf(Battle battle, GirlCreation creation) =>
         battle.unitManager.players.Find(pilot => pilot.GirlID == creation.girlID) is { } pilot

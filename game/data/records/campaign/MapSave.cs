@@ -88,7 +88,7 @@ public struct NavCameraProtoBufData
 
 /// <summary>
 /// Statistics of one finished battle on the map (time, enemies killed, highest damage, skills cast, scene, rewards shown, and whether
-/// a squad has lost it by itself).
+/// a squad has lost it by itself, or she at the helm).
 /// </summary>
 [ProtoContract]
 public struct NavStatisticsProtoBufData
@@ -100,6 +100,7 @@ public struct NavStatisticsProtoBufData
     [ProtoMember(5)] public float sceneIndex { get; set; }
     [ProtoMember(6)] public List<ProtoViewItem>? protoViewItems { get; set; }
     [ProtoMember(7)] public bool isLostAlone { get; set; }
+    [ProtoMember(8)] public bool isLostAtHelm { get; set; }
 }
 
 /// <summary>

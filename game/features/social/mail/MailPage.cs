@@ -32,6 +32,9 @@ public sealed class MailPageUI : BaseUI
     /// <summary>Until the letters that are left have closed up.</summary>
     private bool isTaking;
 
+    /// <summary>Where the letter lies that she has just taken, and until when a gamepad's hand is led back there.</summary>
+    private (int? Place, float Until) last;
+
     public void RefreshWindow() => RefreshData();
 
     /// <summary>The newest first.</summary>
@@ -57,6 +60,22 @@ public sealed class MailPageUI : BaseUI
         base.OnStep();
         if (!isTaking && mails.Count != DataCenter.Data.protoMail.Count && OLUIPage.GetLastPage() == page)
             RefreshData();
+        if (last.Place is not { } place)
+            return;
+        if (isTaking || OLUIPage.GetLastPage() != page)
+            last.Until = Clock.RealTime + 2 * MoveSeconds;
+        else if (Clock.RealTime < last.Until)
+            PointAt(place);
+        else
+            last.Place = null;
+    }
+
+    /// <summary>Without anything to point at, the next A would take all letters.</summary>
+    private void PointAt(int place)
+    {
+        var next = mails.ElementAtOrDefault(Math.Min(place, mails.Count - 1));
+        if (PadHand.Target is null && next is not null && loopList.GetCellByData(next)?.FindNearest("btn_lingqu") is { } button)
+            PadHand.PointAt(button.Get<Box>()!);
     }
 
     /// <summary>Others may have come while she read it, so that it lies further down.</summary>
@@ -68,6 +87,7 @@ public sealed class MailPageUI : BaseUI
             taken.Active = false;
         }
 
+        last.Place = mails.FindIndex(mail => mail.Id == letter);
         Take(ServerManager.ReadMail(isReadAll: false, letter), letter);
     }
 

@@ -19,6 +19,9 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     /// <summary>Whether the last battle was lost by the automatic fight. A squad can also sink on its way.</summary>
     public bool HasFoughtAlone { get; init; }
 
+    /// <summary>Whether she has lost it by her own hands.</summary>
+    public bool HasSteered { get; init; }
+
     public OldData? Before { get; init; }
     public required MissionStand MissionsBefore { get; init; }
     public GirlSkinData? Leader { get; init; }

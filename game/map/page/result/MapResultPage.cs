@@ -93,6 +93,7 @@ public sealed class MapResultUI : BaseUI
                 Relieved = fallen,
                 Fighters = fallen,
                 HasFoughtAlone = result.HasFoughtAlone,
+                HasSteered = result.HasSteered,
             });
             return;
         }

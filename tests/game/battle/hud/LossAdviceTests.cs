@@ -134,9 +134,10 @@ public sealed class LossAdviceTests : ResultPageTest
         Script.lesson = "按住開火。";
         Assert.Equal(("lesson", true), (Advice(), ScreenQuery.Texts().Contains("掌舵再戰")));
         Ask(Power);
+        Script.bestOrder = GroupActionMode.Gather;
         Assert.Equal("helm", Advice());
         Tap("helm/go");
-        Assert.False(Battle.IsAutoFight);
+        Assert.Equal((false, (int)GroupActionMode.Gather), (Battle.IsAutoFight, BattleUI.groupMode));
     }
 
     /// <summary>Not a boss, whose blows have to be read; and not where she has just been told that it can't.</summary>
@@ -165,6 +166,18 @@ public sealed class LossAdviceTests : ResultPageTest
 
         Assert.Equal("helm", Advice());
         Battle.IsAutoFight = false;
+        Assert.Equal("dodge", Advice());
+    }
+
+    /// <summary>She would be told to let them try what she has just seen them do.</summary>
+    [Fact]
+    public void Who_takes_her_team_back_from_a_fight_of_its_own_is_not_told_to_let_it_try()
+    {
+        Ask(Power);
+        Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
+        outcome = outcome with { IsRetreat = true, HasSteered = true };
+        Assert.Equal("rest", Advice());
+        outcome = outcome with { HasSteered = false };
         Assert.Equal("dodge", Advice());
     }
 
