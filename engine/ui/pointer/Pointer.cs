@@ -70,6 +70,10 @@ public static class Pointer
     /// <summary>The moment of <see cref="Clock.RealTime"/> since which the pointer has not left the spot where it is.</summary>
     public static float RestsSince { get; private set; } = float.NegativeInfinity;
 
+    /// <summary>Whoever presses a button at its edge may slip off it, and still means the button.</summary>
+    private static Vector2 Spot =>
+        pressOrigin is not null && !Input.PointerWentDown && !Event.IsDragging && Event.IsSlip ? Event.PressPosition : Event.Position;
+
     /// <summary>Whether a press is under way that began on the node or below.</summary>
     public static bool IsPressWithin(Node node) => pressOrigin is { } origin && origin.IsWithin(node);
 
@@ -124,7 +128,7 @@ public static class Pointer
 
         Deed.Pass(Input.AnyWentDown);
         if (Event.Delta != Vector2.Zero || Event.Wheel != 0 || Input.PointerWentDown || Input.PointerWentUp)
-            Hover(HitTest.Top(Event.Position)?.Node);
+            Hover(HitTest.Top(Spot)?.Node);
         if (Event.Wheel != 0)
             Delivery.Send<IWheelHandler>(Delivery.Find<IWheelHandler>(Event.Over, Event), Event, static (h, e) => h.OnWheel(e));
         if (Input.PointerWentDown)

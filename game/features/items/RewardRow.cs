@@ -18,11 +18,12 @@ public static class RewardRow
 
     /// <summary>
     /// For a button that leads away from rewards: the first click after one, or a double click, does nothing while the pointer hasn't
-    /// moved.
+    /// moved. Who has looked at the list for a while before that click means the button.
     /// </summary>
     public static bool IsOver()
     {
-        if (putAwayAt >= Pointer.RestsSince && Clock.RealTime - (strayAt ??= Clock.RealTime) < PressTimes.Pause)
+        strayAt ??= Clock.RealTime;
+        if (putAwayAt >= Pointer.RestsSince && strayAt - putAwayAt < PressTimes.LongSight && Clock.RealTime - strayAt < PressTimes.Pause)
             return false;
         putAwayAt = null;
         return true;

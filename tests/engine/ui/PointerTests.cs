@@ -55,6 +55,23 @@ public class PointerTests : ViewTest
     }
 
     [Fact]
+    public void Whoever_slips_off_the_edge_of_a_button_has_clicked_it_unless_something_covers_it_meanwhile()
+    {
+        ShowButtons();
+        var edge = Part<Box>("Front").ScreenRect;
+        var inside = new Vector2(edge.XMax - 1, edge.Center.Y);
+        Hand.Drag(inside, new Vector2(3, 0));
+        Assert.True(Part<PushButton>("Front").IsPressed);
+        Hand.Release();
+        Assert.Equal(["Front"], clicks);
+
+        Hand.Drag(inside, new Vector2(3, 0));
+        Part("Back").MoveToFront();
+        Hand.Release();
+        Assert.Equal(["Front"], clicks);
+    }
+
+    [Fact]
     public void A_touchpad_turns_the_wheel_by_parts_that_add_up_to_notches()
     {
         Show("View size=200\n  +Image");

@@ -68,7 +68,7 @@ public sealed class TaskPageTests : OnlineTest
 
     /// <summary>She clicks on at the spot where one reward after the other lay.</summary>
     [Fact]
-    public void The_first_click_after_the_last_reward_leads_nowhere_unless_the_pointer_has_moved()
+    public void The_first_click_after_the_last_reward_leads_nowhere_unless_she_has_moved_the_pointer_or_looked_for_a_while()
     {
         LogIn();
         LocalUserStorage.Init(Model.User.UserId);
@@ -80,22 +80,23 @@ public sealed class TaskPageTests : OnlineTest
         Model.protoAreaDailyMission[SupplyDay] = new() { Id = SupplyDay };
         Seconds(0.5f);
         var go = OLUIPage.GetUIPage<DailyTaskPage>()!.ui.Node.GetAllBelow<TaskTicket>()[0].btn_Go;
-        foreach (var hasMoved in (bool[])[true, false])
+        foreach (var (hasMoved, secondsOfLooking) in ((bool, float)[])[(true, 1), (false, 3), (false, 1)])
         {
+            var isMeant = hasMoved || secondsOfLooking > 1;
             OLUIPage.ShowPage<AwardAlertPage>(new List<ProtoViewItem> { new() { Id = Ticket, Num = 1 } });
             Until(IsShown<AwardAlertPage>);
             Seconds(1);
             Hand.MoveTo(Hand.CenterOf(go.Node));
             OLUIPage.GetUIPage<AwardAlertPage>()!.StepOn();
-            Seconds(1);
+            Seconds(secondsOfLooking);
 
             // She may come back to the same spot.
             if (hasMoved)
                 Hand.MoveTo(Vector2.One);
             Hand.Tap(go.Node);
             Seconds(2);
-            Assert.Equal(!hasMoved, IsShown<DailyTaskPage>());
-            if (hasMoved)
+            Assert.Equal(!isMeant, IsShown<DailyTaskPage>());
+            if (isMeant)
                 OLUIPage.ClosePage(OLUIPage.GetTopPage());
             Seconds(2);
         }
