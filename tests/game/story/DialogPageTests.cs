@@ -208,6 +208,20 @@ public sealed class DialogPageTests : GameTest
         }
     }
 
+    /// <summary>A story that runs by itself may have told it while she was away.</summary>
+    [Fact]
+    public void The_log_begins_with_what_was_said_in_the_scene_before()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
+        Show(1);
+        ReadToTheEnd(Key.Digit1);
+        Show(2);
+        Until(() => Player?.Reading is not null && World.Find("BlackTransition") is null);
+        Hand.Tap(World.Find("logBtn")!);
+        Frames(2);
+        Assert.Equal(["一", "二"], World.Find("log")!.GetAllBelow<Label>().Where(label => label.Node.Name == "Words").Select(label => label.Text));
+    }
+
     [Fact]
     public void Who_goes_on_in_the_black_before_a_scene_passes_none_of_its_lines()
     {
