@@ -10,7 +10,7 @@ uniform float _Scale = 1.0;
 
 const vec3 SHALLOW = vec3(0.337, 0.655, 0.682), FOAM = vec3(0.549, 0.796, 0.769);
 
-// Between four points. What mixes them on the card knows only some hundred steps from one to the next, and so would the shore.
+// Mixed here: a card may do it in so few steps from one point to the next that the shore shows them.
 vec2 inland(vec2 place)
 {
     ivec2 last = textureSize(_MainTex, 0) - 1;
