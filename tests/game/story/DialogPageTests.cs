@@ -219,7 +219,8 @@ public sealed class DialogPageTests : GameTest
         Until(() => Player?.Reading is not null && World.Find("BlackTransition") is null);
         Hand.Tap(World.Find("logBtn")!);
         Frames(2);
-        Assert.Equal(["一", "二"], World.Find("log")!.GetAllBelow<Label>().Where(label => label.Node.Name == "Words").Select(label => label.Text));
+        var words = World.Find("log")!.GetAllBelow<Label>().Where(label => label.Node.Name == "Words");
+        Assert.Equal(["一", "二"], words.Select(label => label.Text));
     }
 
     [Fact]
