@@ -143,7 +143,7 @@ public sealed class PilotFileTests : OnlineTest
         AnswerAlert("確定");
         Give(blankStub, 35);
         Tap(file, "btn_bankUp");
-        Assert.Contains("她的票根不夠。您有 35 張萬用票根，可以換成她的。要去商店看看嗎？", ScreenQuery.Texts());
+        Assert.Contains("她的票根不夠。您有 35 張萬用票根，可以換成她的。\n要去商店看看嗎？", ScreenQuery.Texts());
         AnswerAlert("確定");
         Until(IsShown<ShopPage>);
         Assert.Equal(ShopUI.StubTab, OLUIPage.GetUIPage<ShopPage>()!.ui.pageType);
