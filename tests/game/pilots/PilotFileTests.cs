@@ -80,6 +80,28 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void She_still_wears_what_she_has_put_on_when_the_player_comes_back_from_the_next_one()
+    {
+        var file = Open();
+        var pilot = file.protoGirl.Id;
+        var (way, back) = file.nextGirlBtn.Node.Active ? (file.nextGirlBtn, file.UpGirlBtn) : (file.UpGirlBtn, file.nextGirlBtn);
+        var outfit = DatasManager.Gets<ItemData>().First(item => item.UsedGetType == UsedGetType.UnlockPilotSkin
+            && DatasManager.TryGet1<GirlSkinData>(item.UsedGetPara[0])?.GirlId == pilot);
+        Give(outfit.ID, 1);
+        Do(ServerManager.ItemUse(outfit.ID, 1, ""));
+        Do(ServerManager.ChangeGirlSkin(pilot, outfit.UsedGetPara[0]));
+        foreach (var arrow in new[] { way, back })
+        {
+            Hand.Tap(arrow.Node);
+            Seconds(1);
+        }
+
+        var picture = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(outfit.UsedGetPara[0])!.Cartoon);
+        Assert.Equal(pilot, file.protoGirl.Id);
+        Assert.Equal(picture?.Name, file.figure.Node.GetBelow<PilotPicture>()!.Node.Get<Image>()!.Sprite?.Name);
+    }
+
+    [Fact]
     public void Her_words_are_gone_as_soon_as_the_next_one_stands_there()
     {
         var file = Open();
