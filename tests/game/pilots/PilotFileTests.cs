@@ -394,6 +394,25 @@ public sealed class PilotFileTests : OnlineTest
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("她現在可以叫您", StringComparison.Ordinal));
     }
 
+    /// <summary>New players count as born on the day on which they begin, and whoever is fond of them has a present.</summary>
+    [Fact]
+    public void A_gift_that_opens_something_lights_the_dot_at_once()
+    {
+        const int fish = 3023;
+        var file = Open(withRapport: true);
+        Give(fish, 500);
+        Tap(file, "goodwillView");
+        var dot = World.Find("goodwillView/mark")!;
+        Assert.False(dot.Active);
+        Hand.Tap(World.Find($"Gift{fish}/btn_gift")!);
+        Seconds(1);
+        Hand.Tap(World.Find("maxBtn")!);
+        Hand.Tap(World.Find("btn_give")!);
+        Until(() => Model.Girls[Mio].ActiveBirth);
+        Frames(2);
+        Assert.True(dot.Active);
+    }
+
     private static void Hold(string button, float seconds)
     {
         Hand.Press(World.Find(button)!);
