@@ -24,10 +24,10 @@ public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes
 
     public TimeSpan Left => TimeSpan.FromMinutes(Minutes) - (Start is { } start ? DataTools.DeltaTime(start) : TimeSpan.Zero);
 
-    /// <summary>Why it cannot begin.</summary>
+    /// <summary>Why it cannot begin. What no material mends comes first.</summary>
     public string? Objection => Obstacle
-        ?? (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count) ? DataTools.GetLanguageString(TooFewText) : null)
-        ?? BuildCondition.Of(UnlockId).Where(each => !each.IsMet).Select(each => each.Objection).FirstOrDefault();
+        ?? BuildCondition.Of(UnlockId).Where(each => !each.IsMet).Select(each => each.Objection).FirstOrDefault()
+        ?? (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count) ? DataTools.GetLanguageString(TooFewText) : null);
 }
 
 /// <summary>Shows a <see cref="Build"/>. The greyed button still says why when it is pressed.</summary>

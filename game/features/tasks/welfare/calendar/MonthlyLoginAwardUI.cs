@@ -23,6 +23,9 @@ public sealed class MonthlyLoginAwardUI : RAUI
     /// <summary>The sheet shows the drawings of the crew as far as the month has come.</summary>
     private const float LineHeight = 95;
 
+    /// <summary>Where the words of a note begin.</summary>
+    private const float Margin = 12, BesideFace = 66;
+
     [Part] private Label monthText = null!, monthOrnament = null!, dayText = null!, itemDesc = null!, itemName = null!;
     [Part] private Label tipText = null!;
     [Part] private Label signDescText = null!, extraSignDescText = null!, note = null!;
@@ -98,6 +101,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
         note.Text = day!.Note;
         var pilot = DatasManager.TryGet1<GirlData>(day.Writer);
         writer.Node.Active = pilot is not null;
+        note.Box.SetOffsets(note.Box.LowerOffset with { X = pilot is null ? Margin : BesideFace }, note.Box.UpperOffset);
         if (pilot is not null)
             writer.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot.ID)!.HeadIcon);
     }
