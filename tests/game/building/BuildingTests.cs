@@ -121,6 +121,17 @@ public sealed class BuildingTests : OnlineTest
         Assert.Contains(words, ScreenQuery.Texts());
     }
 
+    /// <summary>The counter that sells them stands above the list.</summary>
+    [Fact]
+    public void Parts_that_she_buys_count_at_once_for_the_refit_that_she_looks_at()
+    {
+        Open(RecruitWidgetUI.RefitTab, () => { });
+        Press(World.Find("equips/Chest")!);
+        var before = DataTools.GetItemNum(Part);
+        Give(Part, 7);
+        Assert.Contains($"{before + 7}", World.Find("needItems/Need1/hasText")!.Get<Label>()!.Text);
+    }
+
     /// <summary>The first team has better ones.</summary>
     [Fact]
     public void What_another_team_would_wear_is_named_before_it_is_taken_apart()
