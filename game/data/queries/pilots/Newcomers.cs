@@ -27,9 +27,6 @@ public sealed record Newcomers(Func<int, bool> IsExpected, int LastArea)
     /// <summary>Nobody new is left, not even in an area that is still to be reached.</summary>
     public bool AreAllAboard => !Ports.Any(port => All(port.ID).Any());
 
-    /// <summary>Whether somebody new would come now, from any port.</summary>
-    public bool CanBeMet => Ports.Any(port => At(port.ID).Any());
-
     /// <summary>
     /// Some come with the story, and are only met again at the ports. The others wait in an area that the player has to reach.
     /// </summary>
