@@ -36,10 +36,10 @@ internal static class StartFailure
     public static bool IsOfOldSystem(Exception failure) => failure is DllNotFoundException && failure.Message.Contains("GLIBC");
 
     /// <summary>
-    /// Looks for each library that the build has listed. An antivirus program may take away any of them, and without some the game
-    /// would begin, and then wait for ever.
+    /// Looks for each library that the build has listed. An antivirus program may take away any of them, or a full disk leave half of
+    /// one, and without some the game would begin, and then wait for ever.
     /// </summary>
-    /// <exception cref="FileNotFoundException">One is missing.</exception>
+    /// <exception cref="FileNotFoundException">One is missing, or not whole.</exception>
     public static void DemandLibraries()
     {
         var list = Path.Combine(AppContext.BaseDirectory, $"{typeof(StartFailure).Assembly.GetName().Name}.deps.json");
@@ -50,8 +50,8 @@ internal static class StartFailure
         {
             // What else it lists isn't handed to players: symbols, and a program that writes down crashes.
             if (reader.TokenType == JsonTokenType.PropertyName && Path.GetFileName(reader.GetString()) is var name
-                && Path.GetExtension(name) is ".dll" or ".so" && !File.Exists(Path.Combine(AppContext.BaseDirectory, name!)))
-                throw new FileNotFoundException($"The library {name} is missing.", name);
+                && Path.GetExtension(name) is ".dll" or ".so" && !LibraryFile.IsWhole(Path.Combine(AppContext.BaseDirectory, name!)))
+                throw new FileNotFoundException($"The library {name} is missing or damaged.", name);
         }
     }
 
