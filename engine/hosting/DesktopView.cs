@@ -24,7 +24,7 @@ internal sealed record DesktopView(DesktopScreen[] Screens, WindowPlace Window, 
     /// <summary>X11 knows one work area for all screens, so the taskbar of a low one also cuts the high one beside it.</summary>
     public bool SharesWorkArea { get; init; }
 
-    /// <summary>Wayland tells no work area, and neither where the window lies nor how large its frame is. Only the desktop moves it.</summary>
+    /// <summary>Wayland tells no work area, nor where the window lies, nor how large its frame is. Only the desktop moves it.</summary>
     public bool KeepsPlacesToItself { get; init; }
 
     /// <summary>Where the whole picture of a window is in sight, though perhaps below a taskbar.</summary>
