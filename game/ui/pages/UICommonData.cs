@@ -59,6 +59,7 @@ public static partial class UICommonData
     private static bool talentLimit = true;
     public static bool refineAttributeTip = true, refineOnAndOnTip = true;
     public static bool widgetHerersyTip = true;
+    public static bool emptyPlacesTip = true;
 
     static UICommonData() => World.Resetting += () =>
     {
@@ -104,7 +105,7 @@ public static partial class UICommonData
         areaIndex = newAreaIndex = oldUnlockMissionId = expeditionMmissionID = -1;
         oldAreaProgress = oldEquipProgress = float.NaN;
         isScreenLoading = isShowNotice = showTupoTaskEff = false;
-        summerActivityGiftDot = talentLimit = refineAttributeTip = refineOnAndOnTip = widgetHerersyTip = true;
+        summerActivityGiftDot = talentLimit = refineAttributeTip = refineOnAndOnTip = widgetHerersyTip = emptyPlacesTip = true;
         awardDesc = noticeMessage = "";
         noticeTimeStamp = 0;
         maskStringList = null;

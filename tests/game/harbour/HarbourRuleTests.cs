@@ -170,6 +170,23 @@ public sealed class HarbourRuleTests : GameTest
         Assert.False(new HarbourDoor().IsLit);
     }
 
+    [Fact]
+    public void The_strip_sends_as_many_to_a_room_as_work_there_now_and_the_most_rested()
+    {
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
+        var tank = Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, 0, 0), (Sleeper, 0, 0));
+        foreach (var (pilot, energy) in new[] { (92, 50), (93, 80), (94, 70) })
+        {
+            Define(new GirlData { ID = pilot, EnergyLimit = 100 });
+            Model.WidgetGroup[$"{pilot}"] = new() { GirlId = pilot };
+            Model.Girls[pilot] = new() { Id = pilot, Energy = energy };
+        }
+
+        Assert.Equal([93, 94], BaseCarManager.NextShift(tank).Select(pilot => pilot.Id));
+        tank.DispatchedGirls.Clear();
+        Assert.Equal([93], BaseCarManager.NextShift(tank).Select(pilot => pilot.Id));
+    }
+
     /// <summary>Who has slept for a moment would soon be as tired again. One bed is hers, and perhaps one is free.</summary>
     [Theory]
     [InlineData(50, 1, "值班的都累了，請換人")]

@@ -239,6 +239,16 @@ public sealed class MapPageTests : MapPageTest
         Assert.True(IsShown<ReadinessPage>());
     }
 
+    [Fact]
+    public void Whom_her_squad_meets_while_she_is_away_waits_for_her()
+    {
+        Begin();
+        Map.GetAI("c")!.PlaceAt(Map.navPlayers[0].Node.Position);
+        Until(IsShown<ReadinessPage>, 20);
+        Seconds(61);
+        Assert.Equal((false, true), (Battle.IsStarting, IsShown<ReadinessPage>()));
+    }
+
     /// <summary>She goes on sending her squad on.</summary>
     [Fact]
     public void A_meeting_takes_no_tap_that_was_meant_for_the_ground()

@@ -125,6 +125,31 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void Where_she_lacks_what_the_shop_has_the_way_leads_there()
+    {
+        const int blankStub = 1008;
+        var file = Open(withSkills: true, withStars: true);
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
+        Tap(file, "Button3");
+        Tap(file, "skillUpBtn");
+        Hand.Tap(World.Find("skillInfoQueBtn")!);
+        Seconds(1);
+        Assert.Contains("小考卷不夠，商店有賣。要去看看嗎？", ScreenQuery.Texts());
+        AnswerAlert("取消");
+
+        Tap(file, "Button2");
+        Tap(file, "btn_bankUp");
+        Assert.Contains("材料還不夠。紅字的湊齊了，就能升星。", ScreenQuery.Texts());
+        AnswerAlert("確定");
+        Give(blankStub, 35);
+        Tap(file, "btn_bankUp");
+        Assert.Contains("她的票根不夠。您有 35 張萬用票根，可以換成她的。\n要去商店看看嗎？", ScreenQuery.Texts());
+        AnswerAlert("確定");
+        Until(IsShown<ShopPage>);
+        Assert.Equal(ShopUI.StubTab, OLUIPage.GetUIPage<ShopPage>()!.ui.pageType);
+    }
+
+    [Fact]
     public void The_rope_begins_with_the_first_flag_whenever_the_page_opens_anew()
     {
         Open();
@@ -386,13 +411,15 @@ public sealed class PilotFileTests : OnlineTest
         Seconds(0.6f);
     }
 
-    private GirlInfo Open(bool withBase = false, bool withRapport = false, bool withSkills = false)
+    private GirlInfo Open(bool withBase = false, bool withRapport = false, bool withSkills = false, bool withStars = false)
     {
         LogIn();
         if (withBase)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = 3;
         if (withSkills)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotSkill)!.OpenCondition = 3;
+        if (withStars)
+            DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotRemould)!.OpenCondition = 3;
         if (withRapport)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotGoodwill)!.OpenCondition = 3;
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotIntensify)!.OpenCondition = 3;

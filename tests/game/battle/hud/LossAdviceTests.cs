@@ -169,6 +169,19 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.Equal("dodge", Advice());
     }
 
+    /// <summary>Else she would be sent from one to the other and back.</summary>
+    [Fact]
+    public void Who_was_told_to_steer_where_her_team_had_lost_by_itself_is_not_told_next_to_let_it_try()
+    {
+        Ask(Power);
+        Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
+        Assert.Equal("rest", Advice());
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        Assert.Equal("helm", Advice());
+        Battle.IsAutoFight = false;
+        Assert.Equal("dodge", Advice());
+    }
+
     /// <summary>She would be told to let them try what she has just seen them do.</summary>
     [Fact]
     public void Who_takes_her_team_back_from_a_fight_of_its_own_is_not_told_to_let_it_try()
