@@ -10,9 +10,15 @@ uniform float _Scale = 1.0;
 
 const vec3 SHALLOW = vec3(0.337, 0.655, 0.682), FOAM = vec3(0.549, 0.796, 0.769);
 
+// Mixed here: a card may do it in so few steps from one point to the next that the shore shows them.
 vec2 inland(vec2 place)
 {
-    return texture(_MainTex, place).rg * 2.0 - 1.0;
+    ivec2 last = textureSize(_MainTex, 0) - 1;
+    vec2 at = clamp(place * vec2(last + 1) - 0.5, vec2(0.0), vec2(last)), part = fract(at);
+    ivec2 low = ivec2(at), high = min(low + 1, last);
+    vec2 below = mix(texelFetch(_MainTex, low, 0).rg, texelFetch(_MainTex, ivec2(high.x, low.y), 0).rg, part.x);
+    vec2 above = mix(texelFetch(_MainTex, ivec2(low.x, high.y), 0).rg, texelFetch(_MainTex, high, 0).rg, part.x);
+    return mix(below, above, part.y) * 2.0 - 1.0;
 }
 
 vec2 scattered(vec2 cell)

@@ -37,6 +37,7 @@ public sealed partial class BattleUI : BaseUI
     [Part] private Label lbl_enemyCount = null!;
     [Part] private Node waves = null!, healthWarmEffect = null!;
 
+    private readonly HandsWatch hands = new();
     private Battle battleManager = null!;
     private int mainPanelVisibleCount = 1;
     private Moment? mainPanelShown;
@@ -223,7 +224,8 @@ public sealed partial class BattleUI : BaseUI
 
     protected override void OnStep()
     {
-        if (!App.IsPlayerHere)
+        hands.Step(areNeeded: CanBeInterrupted && !bossWarning && !Battle.IsAutoFight);
+        if (!App.IsPlayerHere || hands.AreGone)
             PauseUnlessPaused();
         else if (absence is not null)
             GoOn();
@@ -242,7 +244,7 @@ public sealed partial class BattleUI : BaseUI
         TextUIContainer.Destroy();
     }
 
-    /// <summary>The player cannot control a battle that is minimised or behind another window.</summary>
+    /// <summary>The player cannot control a battle that is minimised or behind another window, or that she has turned from.</summary>
     private void PauseUnlessPaused()
     {
         if (Battle.PauseHolders.Count > 0)

@@ -252,19 +252,13 @@ public sealed class RecruitCharapterUI : BaseUI
         MaxSlider.Active = value >= cap;
         var (newcomers, port) = (Newcomers.Hers, GetRecruitDataByOrder(zhaomudianIndex + 1));
         var areAllAboard = newcomers.AreAllAboard;
-        var areElsewhere = port is not null && newcomers.CanBeMet && !newcomers.At(port.ID).Any();
-        pointsCaption.TextId = areAllAboard ? RarestText : areElsewhere ? NewcomerElsewhereText : NewcomerText;
-        pointsFull.TextId = areAllAboard ? FullForRarestText : areElsewhere ? ElsewhereText : FullText;
-    }
-
-    private static string WhyNoPlace()
-    {
-        var coming = InitProtoRecruit();
-        return coming.Exists(recruit => Timestamps.IsPast(recruit.EndTime)) ? DataTools.GetLanguageString(NoPlaceText)
-            : Array.Exists(DatasManager.Gets<RecruitQueueData>(), queue =>
-                queue.QueueType == QueueType.RecruitQueue && queue.QueueOrder > coming.Count)
-            ? DataTools.GetLanguageString(StillComingText)
-            : DataTools.GetLanguageString(AllComingText, DataTools.GetChinaeseNummber(coming.Count));
+        var elsewhere = port is null || newcomers.At(port.ID).Any()
+            ? null
+            : Newcomers.Ports.FirstOrDefault(other => newcomers.At(other.ID).Any())?.RecruitName;
+        pointsCaption.Text = DataTools.GetLanguageString(
+            areAllAboard ? RarestText : elsewhere is not null ? NewcomerElsewhereText : NewcomerText, elsewhere);
+        pointsFull.Text = DataTools.GetLanguageString(
+            areAllAboard ? FullForRarestText : elsewhere is not null ? ElsewhereText : FullText, elsewhere);
     }
 
     private void Recruit()
@@ -278,7 +272,8 @@ public sealed class RecruitCharapterUI : BaseUI
         FirstCall.Report();
         if (FreeQueues < 1)
         {
-            UGUITools.ShowGeneralAlter(WhyNoPlace());
+            UGUITools.ShowGeneralAlter(
+                JobRoom.WhyFull(QueueType.RecruitQueue, InitProtoRecruit(), NoPlaceText, StillComingText, AllComingText));
             return;
         }
 

@@ -116,9 +116,10 @@ public sealed partial class MapInfoPage
     private void AskIfEmpty(Action then)
     {
         var squads = map!.navPlayers;
-        if (HasSomebodyLeft)
+        if (UICommonData.emptyPlacesTip && HasSomebodyLeft)
             UGUITools.ShowGeneralAlter(
                 GetLanguageString(EmptyPlacesText, squads.Count, squads.Count(squad => squad.IsManned)), cancel: "",
+                remindAction: isOff => UICommonData.emptyPlacesTip = !isOff,
                 okEvent: _ => then(), cancelEvent: _ => ui.Explain(squads.Find(squad => !squad.IsManned)));
         else
             then();

@@ -288,6 +288,20 @@ public sealed class MapOrderTests : MapPageTest
         }
     }
 
+    [Fact]
+    public void The_question_about_a_free_landing_place_can_be_switched_off()
+    {
+        WinStoryUpTo(20103);
+        StageStart.OpenMap(Stage(TwoHearts));
+        Until(() => Map is { IsOpening: false } && Reachable("PlanButton") is not null, 30);
+        Tap("PlanButton");
+        Tap("btn_tip");
+        Tap("Btn01");
+        Tap("BackButton");
+        Tap("PlanButton");
+        Assert.False(IsShown<GeneralAlertPage>());
+    }
+
     /// <summary>Its face waits at the edge of the picture.</summary>
     [Theory]
     [InlineData("22:3")]

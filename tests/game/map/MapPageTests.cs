@@ -185,6 +185,11 @@ public sealed class MapPageTests : MapPageTest
         {
             HasSteered = hasSteered,
         });
+
+        // A squad that nobody would have held out with has fallen there, too.
+        var weak = Model.BattleGroup[1].WidgetGroups[1];
+        (Model.BattleGroup[1].WidgetGroups[1], Model.BattleGroup[2].WidgetGroups[0]) = ("", weak);
+        (Model.WidgetGroup[weak].BattlePower, Model.ClientData.deployDictionary[99]) = (0, 2);
         Map.navPlayers[0].RemoveMe();
         Until(IsShown<MapResultPage>, 20);
         Assert.Equal(isTold, ScreenQuery.Find("helm/go").Any());
@@ -237,6 +242,16 @@ public sealed class MapPageTests : MapPageTest
         Seconds(31);
         Assert.False(Battle.IsStarting);
         Assert.True(IsShown<ReadinessPage>());
+    }
+
+    [Fact]
+    public void Whom_her_squad_meets_while_she_is_away_waits_for_her()
+    {
+        Begin();
+        Map.GetAI("c")!.PlaceAt(Map.navPlayers[0].Node.Position);
+        Until(IsShown<ReadinessPage>, 20);
+        Seconds(61);
+        Assert.Equal((false, true), (Battle.IsStarting, IsShown<ReadinessPage>()));
     }
 
     /// <summary>She goes on sending her squad on.</summary>

@@ -402,6 +402,26 @@ public sealed class PersonalStoryTests : CampaignTest
     }
 
     [Fact]
+    public void After_a_part_that_she_has_heard_again_the_pilots_page_plays_its_own_music()
+    {
+        WinStoryUpTo(Boss);
+        OLUIPage.ShowPage<ChapterPage>();
+        Settle();
+        Win(FirstPart);
+        OpenStory();
+        var own = Music();
+        Tap("btn_recall");
+        Settle();
+        Tap("stroylist/Part1");
+        Until(() => IsTelling, 20);
+        SkipTo(() => !IsTelling);
+        Seconds(3);
+        Assert.Equal(own, Music());
+
+        static string? Music() => Game.instance.criManager.CurrentMusic?.cueSheet;
+    }
+
+    [Fact]
     public void What_she_hears_again_is_the_way_that_she_took()
     {
         TestContent.LoadTables();

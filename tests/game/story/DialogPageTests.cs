@@ -180,16 +180,20 @@ public sealed class DialogPageTests : GameTest
         Assert.Equal(["end"], happened);
     }
 
-    [Fact]
-    public void Who_clicks_on_after_a_skipped_scene_skips_the_next_one_only_when_she_has_seen_it()
+    /// <summary>A fight waits for its talks.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_clicks_on_after_a_skipped_scene_skips_the_next_one_only_when_she_has_seen_it_but_in_a_fight(bool isInBattle)
     {
         DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
         using (Deed.Begin())
-            DialogPage.ShowDialogPage(1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end")));
+            DialogPage.ShowDialogPage(
+                1, endAction: () => DialogPage.ShowDialogPage(2, endAction: () => happened.Add("end"), isInBattle: isInBattle));
         Until(() => Player?.Reading is not null && World.Find("BlackTransition") is null);
         var spot = Hand.CenterOf(World.Find("skipBtn")!);
         ClickOn(seconds: 2.4f);
-        Assert.False(Player!.dialogEnd);
+        Assert.Equal(isInBattle, happened is ["end"]);
         ClickOn(seconds: 2);
         Assert.Equal(["end"], happened);
 
@@ -202,6 +206,21 @@ public sealed class DialogPageTests : GameTest
                 Seconds(Rhythm);
             }
         }
+    }
+
+    /// <summary>A story that runs by itself may have told it while she was away.</summary>
+    [Fact]
+    public void The_log_begins_with_what_was_said_in_the_scene_before()
+    {
+        DatasManager.ReceiveFromBaseDatas([new[] { Narration(1, "一"), Narration(2, "二") }]);
+        Show(1);
+        ReadToTheEnd(Key.Digit1);
+        Show(2);
+        Until(() => Player?.Reading is not null && World.Find("BlackTransition") is null);
+        Hand.Tap(World.Find("logBtn")!);
+        Frames(2);
+        var words = World.Find("log")!.GetAllBelow<Label>().Where(label => label.Node.Name == "Words");
+        Assert.Equal(["一", "二"], words.Select(label => label.Text));
     }
 
     [Fact]

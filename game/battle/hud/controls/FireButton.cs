@@ -26,6 +26,10 @@ public sealed class FireButton : Button, IGripHandler, IDragHandler
 
     private BattleUI hud = null!;
     private bool isButtonDown, thresholdOff, hasAimed;
+
+    /// <summary>The pointer holds the pad, and a key does. She fires until both have let go.</summary>
+    private bool isGripped, isKeyHeld;
+
     private Vector2 prevPos;
 
     private bool IsAiming => hud.WeaponDragRole is { } pilot && pilot == hud.currentGirl;
@@ -57,21 +61,38 @@ public sealed class FireButton : Button, IGripHandler, IDragHandler
             hud.eventDispatcher.DispatchEvent(BattleUIEvent.AUTO_SELECT_DRAG_POSIITON);
         if (IsAiming)
             hud.Send(BattleUIEvent.GIRL_SKILL_RELEASE, girlId: hud.WeaponDragRole!.GirlID);
-        light.Active = isButtonDown = thresholdOff = hasAimed = false;
-        btn_messFireRect.At = Vector2.Zero;
-        dragDirect = 0;
+        light.Active = isButtonDown = hasAimed = false;
+        CentreKnob();
         hud.UIButtonUpEvent(BattleButtonType.Attack);
+    }
+
+    /// <summary>The key or the gamepad's button that fires has gone down or up.</summary>
+    public void HoldByKey(bool isHeld)
+    {
+        isKeyHeld = isHeld;
+        if (isHeld)
+            ButtonDown();
+        else if (!isGripped)
+            ButtonUp();
     }
 
     public override void OnPress(PointerEvent pointer)
     {
+        isGripped = true;
         prevPos = FromMiddle(pointer);
         ButtonDown();
         if (!WeaponDragHandle(prevPos) && prevPos.Length() > MaxRange)
             Turn(prevPos.X);
     }
 
-    public override void OnRelease(PointerEvent pointer) => ButtonUp();
+    public override void OnRelease(PointerEvent pointer)
+    {
+        isGripped = false;
+        if (isKeyHeld)
+            CentreKnob();
+        else
+            ButtonUp();
+    }
 
     public void OnDrag(PointerEvent pointer)
     {
@@ -90,8 +111,16 @@ public sealed class FireButton : Button, IGripHandler, IDragHandler
     protected override void OnDisable()
     {
         base.OnDisable();
+        isGripped = false;
         if (hud.IsAlive())
             ButtonUp();
+    }
+
+    private void CentreKnob()
+    {
+        btn_messFireRect.At = Vector2.Zero;
+        thresholdOff = false;
+        dragDirect = 0;
     }
 
     private Vector2 FromMiddle(PointerEvent pointer) => Box.ScreenToLocal(pointer.Position) - Box.Rect.Center;

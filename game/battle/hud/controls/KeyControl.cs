@@ -8,7 +8,7 @@ public sealed class KeyControl : Component
     private const float SpeedRatio = 2;
 
     /// <summary>A stick never rests exactly in its middle.</summary>
-    private const float StickDeadZone = 0.3f;
+    internal const float StickDeadZone = 0.3f;
 
     /// <summary>How far the right stick has to be flicked to mark an enemy.</summary>
     private const float FlickDistance = 0.8f;
@@ -161,10 +161,8 @@ public sealed class KeyControl : Component
     private void Fire(bool isStopped)
     {
         var held = (IsDown(Key.J) || IsDown(Key.PadA)) && ui.isUIControle && ui.fireButton.IsRunning && (isFiring || !isStopped);
-        if (held && !isFiring)
-            ui.fireButton.ButtonDown();
-        else if (isFiring && !held)
-            ui.fireButton.ButtonUp();
+        if (held != isFiring)
+            ui.fireButton.HoldByKey(held);
         isFiring = held;
     }
 

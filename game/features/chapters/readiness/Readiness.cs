@@ -59,8 +59,11 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <summary>All teams go, one after the other, and not the chosen one alone.</summary>
     public virtual bool IsRelay => false;
 
-    /// <summary>Without a stroke for a minute, the battle begins. Who sends several teams has more to arrange.</summary>
-    public virtual bool StartsByItself => !IsRelay;
+    /// <summary>
+    /// Without a stroke for a minute, the battle begins. Who sends several teams has more to arrange, and whoever is met on a map may
+    /// have come while the player is away.
+    /// </summary>
+    public virtual bool StartsByItself => !IsRelay && !IsMeeting;
 
     /// <summary>What earlier attempts have left of the monsters' life. Without any, their life is not shown.</summary>
     public virtual IReadOnlyList<ProtoBattleMonsterStatus> Wounds => [];
@@ -73,6 +76,9 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
 
     /// <summary>Whether a tap on a pilot leads to where the team can be changed.</summary>
     public virtual bool CanRearrange => true;
+
+    /// <summary>Whether she may fight there at all.</summary>
+    public virtual bool LetsIn(int pilot) => true;
 
     /// <summary>On a stage map, where giving up the battle is giving up the stage.</summary>
     public virtual Action? GiveUp => null;

@@ -5,7 +5,7 @@ namespace Tideward.Features.Garage;
 /// <summary>What a step of growth takes from the stores.</summary>
 internal static class GrowthCost
 {
-    private const int TooFewText = 10011799, SoldText = 10074701;
+    private const int TooFewText = 10011799, SoldText = 10074605;
     private const string Enough = "1E6B52", TooFew = "B5281A", Accent = "9A4600";
 
     /// <summary>A setting of an id and a count.</summary>

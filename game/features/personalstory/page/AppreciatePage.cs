@@ -15,11 +15,9 @@ public sealed class AppreciateUI : BaseUI
     [Part] private LoopList stroylist = null!;
     [Part] private Label title2 = null!, title3 = null!, chapterDisc = null!;
 
-    private RoleStoryData story = null!;
-
     public override void RefreshData(object? data)
     {
-        story = DatasManager.Get<RoleStoryData>((int)data!)!;
+        var story = DatasManager.Get<RoleStoryData>((int)data!)!;
         title2.Text = story.RoleStoryTitle;
         title3.Text = story.RoleStoryEngTitle;
         chapterDisc.Text = story.RoleStoryDescripte.Replace(@"\n", "");
@@ -41,7 +39,5 @@ public sealed class AppreciateUI : BaseUI
     {
         if (scenes.TryDequeue(out var scene))
             DialogPage.ShowDialogPage(scene.dialogIndex, endAction: () => Tell(scenes));
-        else
-            Game.instance.criManager.TryPlay(story.ChoiceChapterBgm);
     }
 }

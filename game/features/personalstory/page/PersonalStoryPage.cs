@@ -15,6 +15,15 @@ public sealed class PersonalStoryPage : OLUIPage<PersonalStoryUI>
 
     public override void StepOn() => ui.GoOn();
 
+    /// <summary>Her list has music of its own, and so has each part of her story.</summary>
+    public override void PlayBGM()
+    {
+        if (ui?.Music is { } music)
+            Game.instance.criManager.TryPlay(music);
+        else
+            base.PlayBGM();
+    }
+
     /// <summary>Where the place of the chosen part is on the screen, in pixels.</summary>
     public Vector2 GetScreenPosition() => ui.MarkOnScreen;
 }

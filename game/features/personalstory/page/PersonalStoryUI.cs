@@ -39,6 +39,8 @@ public sealed class PersonalStoryUI : BaseUI
 
     public bool IsChosen => selectStageData is not null;
 
+    public int Music => IsChosen ? story.StoryOrQuestBgm : story.ChoiceChapterBgm;
+
     /// <summary>Of the pilot's own gear, what the player has heard enough for; the newest first.</summary>
     public IEnumerable<RoleDevelopFrontData> Sets => DatasManager.Gets<RoleDevelopFrontData>()
         .Where(front => front.RoleStageSub == story.ID && DataTools.JudgeStageComplate(front.RoleDevelopNeed)).Reverse();
@@ -224,8 +226,8 @@ public sealed class PersonalStoryUI : BaseUI
         new FunnelStep("120_Tutorial_Select_Story_Rezidiz_1", Guide: Lesson, Step: ChooseStep).Report();
         sheet.Active = pilotTitle.Active = false;
         chosenPart.Active = true;
-        Game.instance.criManager.TryPlay(story.StoryOrQuestBgm);
         SelectChapter(part);
+        page!.PlayBGM();
         EnterArea(part);
         stagePoint.Active = false;
         PostProcessTweens.GlitchFadeOut(GlitchSeconds, 0, Node);
@@ -241,7 +243,7 @@ public sealed class PersonalStoryUI : BaseUI
         ShowFightCount();
         sheet.Active = pilotTitle.Active = true;
         chosenPart.Active = stagePoint.Active = false;
-        Game.instance.criManager.TryPlay(story.ChoiceChapterBgm);
+        page!.PlayBGM();
 
         // The pilot is where her story has got to, or where it will begin.
         EnterArea(parts.FindLast(part => part.CheckOpenByStage() == "") ?? parts[0]);

@@ -59,10 +59,10 @@ public sealed partial class PlayDialogManage
             Reading?.TextReStart();
         front.Hittable = !isTextHidden && !dialogEnd;
 
-        // Whoever still clicks on from the scene before would skip one that she hasn't seen.
+        // Whoever still clicks on from the scene before would skip one that she hasn't seen. In a fight a talk only holds her up.
         if (Pointer.Enabled && Lull.Veils == 0)
             secondsInSight += Clock.RealDelta;
-        skipBtn.IsAnswer = secondsInSight < PressTimes.LongSight;
+        skipBtn.IsAnswer = !Page.isInBattle && secondsInSight < PressTimes.LongSight;
 
         var goesOn = Game.GoesOn() || Input.WentDown(Key.J);
         if (!goesOn || log.Node.Active || !OLUIRoot.IsEventSventSystemEnabled() || OLUIPage.GetLastPage() != page || Lull.IsOver(Node))

@@ -39,6 +39,29 @@ public sealed class HudInputTests : HudTest
         }
     }
 
+    /// <summary>Whoever holds the key may still press the pad, to turn or to aim.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void She_fires_until_both_the_key_and_the_pad_are_let_go(bool isPadFirst)
+    {
+        StartEmpty();
+        Seconds(0.5f);
+        InputFeed.Press(Key.J);
+        Frames(2);
+        Hand.Press(Hud.fireButton.Node);
+        Frames(2);
+        var (first, last) = isPadFirst ? ((Action)Hand.Release, (Action)LetKeyGo) : (LetKeyGo, Hand.Release);
+        first();
+        Seconds(0.3f);
+        Assert.True(Hud.GetFireButtonDown() && Battle.instance.playerInput.IsButtonDown(BattleButtonType.Attack));
+        last();
+        Seconds(0.3f);
+        Assert.False(Hud.GetFireButtonDown() || Battle.instance.playerInput.IsButtonDown(BattleButtonType.Attack));
+
+        static void LetKeyGo() => InputFeed.Release(Key.J);
+    }
+
     [Fact]
     public void Skill_keys_struck_during_a_cut_in_act_after_it()
     {

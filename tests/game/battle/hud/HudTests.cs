@@ -99,6 +99,52 @@ public sealed class HudTests : HudTest
         Assert.Equal(time + 1, Level.GameTime, 0.1f);
     }
 
+    /// <summary>The telephone has rung. Her window is still in front.</summary>
+    [Theory]
+    [InlineData(false, 0.6f, true)]
+    [InlineData(false, 0.4f, false)]
+    [InlineData(true, 0.6f, false)]
+    public void A_fight_that_can_not_be_fought_again_stands_once_its_pilot_suffers_without_an_answer(
+        bool isRepeatable, float lost, bool stands)
+    {
+        Start(new Climb(isRepeatable) { Script = Endless() });
+        InputFeed.Tap(Key.D);
+        Seconds(9);
+        Hurt(Pilot, (int)(Pilot.HPData.HP * lost));
+        Seconds(0.5f);
+        Assert.False(Battle.IsTimePaused);
+        Seconds(2);
+        Assert.Equal((stands, stands), (IsShown<BattleGameStopPage>(), Battle.IsTimePaused));
+        if (!stands)
+            return;
+
+        // She has a new start, however little is left of the hull.
+        OLUIPage.GetUIPage<BattleGameStopPage>()!.StepOn();
+        InputFeed.Tap(Key.D);
+        Seconds(12);
+        Assert.False(Battle.IsTimePaused);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void So_does_an_exam_until_she_touches_something_but_no_fight_that_goes_by_itself(bool isAutomatic)
+    {
+        Start(new Exam { Script = Endless() });
+        Battle.IsAutoFight = isAutomatic;
+        InputFeed.Tap(Key.D);
+        Seconds(1);
+        Hurt(Pilot, (int)(Pilot.HPData.HP * 0.6f));
+        Seconds(11);
+        Assert.Equal(!isAutomatic, Battle.IsTimePaused);
+        var time = Level.GameTime;
+        Seconds(5);
+        Assert.Equal(isAutomatic, Level.GameTime > time);
+        InputFeed.MovePointer(Input.Pointer + Vector2.UnitX * 50);
+        Seconds(1);
+        Assert.Equal((false, false), (Battle.IsTimePaused, IsShown<BattleGameStopPage>()));
+    }
+
     /// <summary>Her thumb slips onto the lower arm of the cross as she gives an order, and she goes on fighting.</summary>
     [Fact]
     public void An_exam_is_not_handed_in_by_strokes_that_are_meant_for_the_fight()
@@ -236,13 +282,18 @@ public sealed class HudTests : HudTest
         Assert.InRange(Battle.SceneCamera.WorldToScreen(face).X, edge + 8, edge + 40);
     }
 
-    private sealed class Exam() : Sortie(Stage(FirstStage), Squads.OfStory(Mio))
+    private class Climb(bool isRepeatable) : Sortie(Stage(FirstStage), Squads.OfStory(Mio))
     {
-        public override bool IsDamageRace => true;
+        public override bool IsRepeatable => isRepeatable;
 
         public override IEnumerator<Wait> Return(bool won)
         {
             yield break;
         }
+    }
+
+    private sealed class Exam() : Climb(isRepeatable: false)
+    {
+        public override bool IsDamageRace => true;
     }
 }

@@ -147,7 +147,7 @@ internal static class OrderRunner
     {
         var line = new Regex($@"^({script.ID} .*?)(?: {nameof(script.bestOrder)}=\w+)?$", RegexOptions.Multiline);
         var setting = script.bestOrder == GroupActionMode.None ? "" : $" {nameof(script.bestOrder)}={script.bestOrder}";
-        foreach (var file in Directory.GetFiles(Scripts, $"{nameof(StagePartData)}.area*.table"))
+        foreach (var file in Directory.GetFiles(Scripts, $"{nameof(StagePartData)}.*.table", SearchOption.AllDirectories))
         {
             var text = File.ReadAllText(file);
             var changed = line.Replace(text, $"$1{setting}", count: 1);
