@@ -48,6 +48,25 @@ public sealed class HarbourRuleTests : GameTest
 
     private static DataCenter_Data Model => DataCenter.Data;
 
+    [Theory]
+    [InlineData(0, "材料不夠。紅字的補齊了，再來升級。")]
+    [InlineData(2, "母港等級不夠，要到 LV.2")]
+    public void What_no_material_mends_is_named_first(int level, string objection)
+    {
+        Define(new MCVUnlockData { ID = 9, MCVLevel = level });
+        var build = new Build([new(Food, 5)], UnlockId: 9, Minutes: 0, Start: null)
+        {
+            Caption = "",
+            TooFewText = 10013258,
+            HurryText = 0,
+            Begin = ServerManager.GetMCVInfo,
+            Hurry = ServerManager.GetMCVInfo,
+            Complete = ServerManager.GetMCVInfo,
+            Done = () => { },
+        };
+        Assert.Equal(objection, build.Objection);
+    }
+
     /// <summary>Each batch costs 4. Two pilots make more than one, until one of them is too tired.</summary>
     [Theory]
     [InlineData("00:55:00", 60, 100)]

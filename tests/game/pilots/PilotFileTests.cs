@@ -80,6 +80,28 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void She_still_wears_what_she_has_put_on_when_the_player_comes_back_from_the_next_one()
+    {
+        var file = Open();
+        var pilot = file.protoGirl.Id;
+        var (way, back) = file.nextGirlBtn.Node.Active ? (file.nextGirlBtn, file.UpGirlBtn) : (file.UpGirlBtn, file.nextGirlBtn);
+        var outfit = DatasManager.Gets<ItemData>().First(item => item.UsedGetType == UsedGetType.UnlockPilotSkin
+            && DatasManager.TryGet1<GirlSkinData>(item.UsedGetPara[0])?.GirlId == pilot);
+        Give(outfit.ID, 1);
+        Do(ServerManager.ItemUse(outfit.ID, 1, ""));
+        Do(ServerManager.ChangeGirlSkin(pilot, outfit.UsedGetPara[0]));
+        foreach (var arrow in new[] { way, back })
+        {
+            Hand.Tap(arrow.Node);
+            Seconds(1);
+        }
+
+        var picture = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(outfit.UsedGetPara[0])!.Cartoon);
+        Assert.Equal(pilot, file.protoGirl.Id);
+        Assert.Equal(picture?.Name, file.figure.Node.GetBelow<PilotPicture>()!.Node.Get<Image>()!.Sprite?.Name);
+    }
+
+    [Fact]
     public void Her_words_are_gone_as_soon_as_the_next_one_stands_there()
     {
         var file = Open();
@@ -395,6 +417,25 @@ public sealed class PilotFileTests : OnlineTest
         Until(IsShown<AwardAlertPage>);
         Assert.Contains("交情升到 1", ScreenQuery.Texts());
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("她現在可以叫您", StringComparison.Ordinal));
+    }
+
+    /// <summary>New players count as born on the day on which they begin, and whoever is fond of them has a present.</summary>
+    [Fact]
+    public void A_gift_that_opens_something_lights_the_dot_at_once()
+    {
+        const int fish = 3023;
+        var file = Open(withRapport: true);
+        Give(fish, 500);
+        Tap(file, "goodwillView");
+        var dot = World.Find("goodwillView/mark")!;
+        Assert.False(dot.Active);
+        Hand.Tap(World.Find($"Gift{fish}/btn_gift")!);
+        Seconds(1);
+        Hand.Tap(World.Find("maxBtn")!);
+        Hand.Tap(World.Find("btn_give")!);
+        Until(() => Model.Girls[Mio].ActiveBirth);
+        Frames(2);
+        Assert.True(dot.Active);
     }
 
     private static void Hold(string button, float seconds)

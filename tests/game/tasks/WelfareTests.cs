@@ -38,6 +38,21 @@ public sealed class WelfareTests : OnlineTest
     }
 
     [Fact]
+    public void Who_cannot_pay_for_a_missed_day_is_told_so_in_place_of_the_question()
+    {
+        var page = Open(RechargeActivePageName.SignInAward);
+        page.StepOn();
+        Until(IsShown<AwardAlertPage>);
+        OLUIPage.ClosePage<AwardAlertPage>();
+        Seconds(1);
+        (Model.protoSignInMonth!.SignDay, Model.Items[ItemIds.Diamonds].Num) = (20, 0);
+        page.ui.RefreshWindow();
+        Hand.Tap(World.Find("btn_ExtraSign")!);
+        Until(IsShown<GeneralAlertPage>);
+        Assert.Contains("鹽晶不夠，補不齊。要去商店看看嗎？", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void The_page_opens_where_something_waits_but_comes_back_as_it_was_left()
     {
         var page = Open(RechargeActivePageName.SignInAward);
@@ -68,6 +83,21 @@ public sealed class WelfareTests : OnlineTest
         Assert.Equal((1, RewardGetState.Received), (Model.protoSignInMonth!.Count, Model.protoSevenLogins[1].SevenSigninStatus));
         page.ui.RefreshWindow();
         Assert.False(page.ui.btn_all.Node.Active);
+    }
+
+    [Fact]
+    public void The_first_crystals_that_she_spends_there_bring_the_bookmark_of_the_dishes()
+    {
+        var page = Open(RechargeActivePageName.SignInAward);
+        page.StepOn();
+        Until(IsShown<AwardAlertPage>);
+        OLUIPage.ClosePage<AwardAlertPage>();
+        Give(ItemIds.Diamonds, 1000);
+        Assert.Null(World.Find("SpecialAgreement"));
+        World.Find("btn_ExtraSign")!.Get<Button>()!.Press();
+        AnswerAlert("確定");
+        Until(IsShown<AwardAlertPage>);
+        Assert.NotNull(World.Find("SpecialAgreement"));
     }
 
     [Fact]
