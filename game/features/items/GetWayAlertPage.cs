@@ -42,7 +42,7 @@ public sealed class GetWayAlertPageUI : BaseUI
         kaifaButton.Node.Active = item is null || isSold;
         Lead(kaifaButton, ButtonOpenType.Develop, () =>
             OLUIPage.ShowPage<RecruitWidgetPage>(isSold ? RecruitWidgetUI.ExchangeTab : null));
-        shopButton.Node.Active = WaysToGet.IsSoldAt(ButtonOpenType.Shop, id);
+        shopButton.Node.Active = WaysToGet.IsInTheShop(id);
         shopButton.OnClick = _ =>
         {
             OLUIPage.ClosePage(page);

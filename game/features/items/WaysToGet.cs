@@ -17,6 +17,8 @@ public static class WaysToGet
     /// <summary>Whether fights to which the sea chart leads are among the places.</summary>
     public static bool IsWon(int item) => SourcesOf(item).Exists(source => source.Kind is SourceKind.Challenge or SourceKind.Stage);
 
+    public static bool IsInTheShop(int item) => IsSoldAt(ButtonOpenType.Shop, item);
+
     /// <summary>Whether that feature is open, and sells it at a counter.</summary>
     public static bool IsSoldAt(ButtonOpenType feature, int item) => Doors.Opened.Where(door => door.Feature == feature)
         .SelectMany(door => door.SourcesOf(item)).Any(source => source.Kind is SourceKind.Stall or SourceKind.Shop);

@@ -69,8 +69,7 @@ public sealed class StarTab : PilotTab
 
     /// <summary>The good by which blank stubs become some of this pilot's; null while she can't have any.</summary>
     private ShopData? ExchangeForBlankStubs => Array.Find(DatasManager.Gets<ShopData>(), good =>
-        good.MoneyType == MoneyType.CommonFragment && good.ItemID == Stubs.OwnOf(pilot)
-        && WaysToGet.IsSoldAt(ButtonOpenType.Shop, good.ItemID)
+        good.MoneyType == MoneyType.CommonFragment && good.ItemID == Stubs.OwnOf(pilot) && WaysToGet.IsInTheShop(good.ItemID)
         && DataTools.GetShopItemBuyCount(good.ID) is var bought && Purchases.Left(good, bought) > 0
         && Purchases.PriceOf(good, bought, 1).IsHeld);
 

@@ -95,7 +95,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
         {
             page!.StepBack();
             var sold = costs.FirstOrDefault(cost =>
-                cost.Id != needExchange?.Id && !cost.IsHeld && WaysToGet.IsSoldAt(ButtonOpenType.Shop, cost.Id));
+                cost.Id != needExchange?.Id && !cost.IsHeld && WaysToGet.IsInTheShop(cost.Id));
             if (sold.Count > 0)
             {
                 UGUITools.ShowGeneralAlter(
