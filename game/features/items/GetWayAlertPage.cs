@@ -38,7 +38,7 @@ public sealed class GetWayAlertPageUI : BaseUI
         sources.Text = WaysToGet.Told(id);
         chapterButton.Node.Active = item is null || WaysToGet.IsWon(id);
         zhaomuButton.Node.Active = WaysToGet.AreStubs(id);
-        var isSold = WaysToGet.IsAtTheCounterOf(ButtonOpenType.Develop, id);
+        var isSold = WaysToGet.IsSoldAt(ButtonOpenType.Develop, id);
         kaifaButton.Node.Active = item is null || isSold;
         Lead(kaifaButton, ButtonOpenType.Develop, () =>
             OLUIPage.ShowPage<RecruitWidgetPage>(isSold ? RecruitWidgetUI.ExchangeTab : null));
