@@ -20,13 +20,16 @@ internal static class GrowthCost
         /// <summary>How many the player has, in a colour that tells whether they are enough.</summary>
         public string Held => Game.ToColor($"{DataTools.GetItemNum(cost.Id)}", cost.IsHeld ? Enough : TooFew);
 
+        /// <summary>The shop sells it, and has some left.</summary>
+        public bool IsSold => WaysToGet.IsInTheShop(cost.Id) && ShopUI.HasLeft(cost.Id);
+
         /// <summary>False after an alert that names what is short. It leads to the shop if that sells it, or says who has it.</summary>
         public bool IsHeldOrTell()
         {
             if (cost.IsHeld)
                 return true;
             var name = Game.ToColor(cost.Name, Accent);
-            if (WaysToGet.IsInTheShop(cost.Id))
+            if (cost.IsSold)
                 UGUITools.ShowGeneralAlter(
                     DataTools.GetLanguageString(SoldText, name), cancel: "", okEvent: _ => ShopPage.OpenFor(cost.Id),
                     refusal: InterfaceSound.Error);
