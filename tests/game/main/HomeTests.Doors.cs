@@ -1,4 +1,5 @@
 using Tideward.Features.AbilityTest;
+using Tideward.Features.Lanterns;
 using Tideward.Features.PersonalStory;
 using Tideward.Features.Shop;
 using Tideward.Features.TalentTower;
@@ -190,6 +191,12 @@ public sealed partial class HomeTests
         LocalUserStorage.heardScenes.Add(itsScene);
         Doors.Open(festival.Feature);
         Assert.Contains(itsScene, LocalUserStorage.heardScenes);
+
+        // The lanterns still know last year's.
+        var chapter = LanternStory.Chapters[0].Scene;
+        LocalUserStorage.heardScenes.Add(chapter);
+        SeasonNews.See(Doors.Of(ActivityType.HalloweenCarnival)!);
+        Assert.Contains(chapter, LocalUserStorage.heardScenes);
 
         // Until she has taken what waits there, the way shows dots again.
         FestivalDoor.Waits = true;

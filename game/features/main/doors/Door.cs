@@ -43,6 +43,9 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>Whether the player has a record of the event, as soon as its door has let her in.</summary>
     public virtual bool HasBegun => true;
 
+    /// <summary>Whether its story goes on from year to year. Those of all others are told anew.</summary>
+    public virtual bool RemembersStory => false;
+
     /// <summary>The areas of the event in which an item falls, for the windows that say where it comes from.</summary>
     public virtual IEnumerable<string> PlacesOf(int item) => [];
 
