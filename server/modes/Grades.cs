@@ -26,5 +26,5 @@ internal static class Grades
 
     /// <summary>A boss of the meetings grows with her, so the level at which it begins is what counts.</summary>
     public static bool IsOutgrown(Player player, StageData grade) =>
-        player.TeamPowers().First() >= ByHalf * grade.GetRecommendedPower(bossLevel: 1);
+        player.FightingPower() >= ByHalf * grade.GetRecommendedPower(bossLevel: 1);
 }

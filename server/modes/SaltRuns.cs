@@ -29,9 +29,23 @@ internal sealed class SaltRuns : Recurring
     public static void Begin(Player player, ProtoTalentTower tower, int difficulty)
     {
         End(tower);
+        NameTeam(player, tower);
         (tower.CurDifficulty, tower.CurTier) = (difficulty, 1);
-        if (!tower.HasOwnTeam)
-            tower.CurGirls = new() { [1] = FirstTeamFor(player, tower.Id) };
+    }
+
+    /// <summary>Outside of a run it depends on the day, and on who is at home.</summary>
+    public static void NameTeam(Player player, ProtoTalentTower tower)
+    {
+        if (!tower.IsClimbed)
+            tower.CurGirls = new() { [1] = new() { BattleGroupId = 1, Girls = TeamFor(player, tower) } };
+    }
+
+    /// <summary>Stand-ins for the wounded climb in this run alone.</summary>
+    public static void Send(ProtoTalentTower tower, List<int> pilots)
+    {
+        tower.CurGirls = new() { [1] = new() { BattleGroupId = 1, Girls = pilots } };
+        if (tower.GirlsStatus.Values.All(left => left.Hp == Unhurt))
+            tower.OwnTeam = [.. pilots];
     }
 
     public static void End(ProtoTalentTower tower)
@@ -91,19 +105,22 @@ internal sealed class SaltRuns : Recurring
             tries.ChallengeTimes = 0;
         foreach (var tower in player.All<ProtoTalentTower>())
         {
-            tower.HasOwnTeam = false;
+            tower.OwnTeam.Clear();
             if (tower.IsClimbed)
                 End(tower);
         }
     }
 
-    /// <summary>The player's first team. For those who are away or not let in, the strongest of the others come along.</summary>
-    private static ProtoRoleBattleGroup FirstTeamFor(Player player, int tower) => new()
+    /// <summary>
+    /// The team that she has formed for this tower, or her first one. For those who are away or not let in, the strongest of the others
+    /// come along.
+    /// </summary>
+    private static List<int> TeamFor(Player player, ProtoTalentTower tower)
     {
-        BattleGroupId = 1,
-        Girls =
+        var isOwn = tower.OwnTeam.Count > 0;
+        return
         [
-            .. Fight.PilotsOf(player, team: 1)
+            .. (isOwn ? tower.OwnTeam.Select(id => player.All<ProtoGirl>().Require(id)) : Fight.PilotsOf(player, team: 1))
                 .Concat(
                     from pilot in player.All<ProtoGirl>()
                     let mecha = player.MechaOf(pilot)
@@ -113,8 +130,8 @@ internal sealed class SaltRuns : Recurring
                 .Where(pilot => !player.MechaOf(pilot).IsExpedition)
                 .Select(pilot => pilot.Id)
                 .Distinct()
-                .Where(DatasManager.Get<TalentTowerData>(tower)!.LetsIn)
-                .Take(DataCenter.TeamPlaces),
-        ],
-    };
+                .Where(DatasManager.Get<TalentTowerData>(tower.Id)!.LetsIn)
+                .Take(isOwn ? tower.OwnTeam.Count : DataCenter.TeamPlaces),
+        ];
+    }
 }

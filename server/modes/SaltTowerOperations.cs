@@ -14,6 +14,7 @@ internal static class SaltTowerOperations
         {
             var tower = SaltRuns.Of(player, asked);
             SaltRuns.PassOutgrown(player, tower);
+            SaltRuns.NameTeam(player, tower);
             player.Send(tower);
         }
 
@@ -44,10 +45,7 @@ internal static class SaltTowerOperations
         Refusal.If(
             pilots.Count is < 1 or > DataCenter.TeamPlaces || pilots.Distinct().Count() != pilots.Count, ErrorCode.ParamError);
         SaltRuns.Check(player, tower, pilots);
-
-        // Stand-ins for the fallen climb this once. The next run begins with her best again.
-        tower.HasOwnTeam = tower.GirlsStatus.Values.All(left => left.Hp > 0);
-        tower.CurGirls = new() { [1] = new() { BattleGroupId = 1, Girls = [.. pilots] } };
+        SaltRuns.Send(tower, pilots);
         player.Send(tower);
     }
 
@@ -92,6 +90,7 @@ internal static class SaltTowerOperations
     {
         var tower = SaltRuns.Today(player, request.I32_1);
         SaltRuns.End(tower);
+        SaltRuns.NameTeam(player, tower);
         player.Send(tower);
     }
 }

@@ -20,6 +20,9 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
     private Vector2 wheelLeft;
     private Vector2 reported;
 
+    /// <summary>How far a drag has moved <see cref="Offset"/> in this frame without the hand.</summary>
+    private Vector2 madeUp;
+
     /// <summary>Raised once in each frame in which the content has moved, with the new <see cref="Position"/>.</summary>
     public event Action<Vector2>? Scrolled;
 
@@ -115,9 +118,8 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        var wanted = grabbedOffset + (Viewport.ScreenToLocal(pointer.Grasp.Position) - grabbedAt) * new Vector2(-1, 1);
-        var beyond = wanted - Limited(wanted);
-        Offset = Limited(wanted) + beyond * Give / (Vector2.Abs(beyond) + new Vector2(2 * Give));
+        Offset = DraggedTo(pointer.Grasp.Position);
+        madeUp = (DraggedTo(pointer.Grasp.Position) - DraggedTo(pointer.Grasp.Position - pointer.Grasp.MadeUp)) * Axes;
     }
 
     public virtual void OnEndDrag(PointerEvent pointer) => IsDragging = false;
@@ -145,14 +147,23 @@ public class ScrollView : Element, IDragHandler, IWheelHandler
         }
 
         if (IsDragging)
-            Velocity = Vector2.Lerp(Velocity, (Offset - reported) / seconds, MathF.Min(1, seconds * 20));
+            Velocity = Vector2.Lerp(Velocity, (Offset - reported - madeUp) / seconds, MathF.Min(1, seconds * 20));
         else
             Glide(seconds);
+        madeUp = Vector2.Zero;
 
         if (Vector2.DistanceSquared(Offset, reported) < 1e-6f)
             return;
         reported = Offset;
         Scrolled?.Invoke(Position);
+    }
+
+    /// <summary>Past its end the content follows ever less.</summary>
+    private Vector2 DraggedTo(Vector2 pixel)
+    {
+        var wanted = grabbedOffset + (Viewport.ScreenToLocal(pixel) - grabbedAt) * new Vector2(-1, 1);
+        var beyond = wanted - Limited(wanted);
+        return Limited(wanted) + beyond * Give / (Vector2.Abs(beyond) + new Vector2(2 * Give));
     }
 
     private void Glide(float seconds)

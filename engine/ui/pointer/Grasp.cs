@@ -15,6 +15,9 @@ public sealed class Grasp
 
     public Vector2 Before { get; private set; }
 
+    /// <summary>The part of this frame's way that only makes up for the past, and says nothing of how fast the hand is.</summary>
+    public Vector2 MadeUp { get; private set; }
+
     /// <summary>It moves on even if the pointer rests.</summary>
     public bool IsBehind => behind != Vector2.Zero;
 
@@ -24,9 +27,10 @@ public sealed class Grasp
 
     public void Follow(Vector2 pointer)
     {
-        behind *= MathF.Exp(-CatchUpRate * Clock.RealDelta);
-        if (behind.Length() < LeastPixels)
-            behind = Vector2.Zero;
+        var left = behind * MathF.Exp(-CatchUpRate * Clock.RealDelta);
+        if (left.Length() < LeastPixels)
+            left = Vector2.Zero;
+        (MadeUp, behind) = (behind - left, left);
         (Before, Position) = (Position, pointer - behind);
     }
 }

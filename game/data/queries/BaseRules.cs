@@ -74,6 +74,11 @@ public static class BaseRules
         FullUpkeep(harbour, rooms, tech).GetValueOrDefault(ItemIds.Power),
         DatasManager.TryGet1<MCVCenterData>(harbour?.CurLevel ?? 0)?.LowCostPercent ?? 0);
 
+    /// <summary>How much it brings to have saved power for so long: something for each full hour of those that were chosen.</summary>
+    public static int YieldOfSaving(this ProtoMCVBase harbour, TimeSpan passed) =>
+        (int)Math.Min(passed.TotalHours, harbour.LowCostInfo?.EnterHours ?? 0)
+            * (DatasManager.TryGet1<MCVCenterData>(harbour.CurLevel)?.ItemNum ?? 0);
+
     private static Dictionary<int, int> FullUpkeep(
         ProtoMCVBase? harbour, IEnumerable<ProtoMCVRoom> rooms, ProtoTechTree? tech)
     {

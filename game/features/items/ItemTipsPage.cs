@@ -157,11 +157,18 @@ public sealed class ItemTipsUI : BaseUI
     }
 
     /// <summary>The stages of the player's open blocks where it falls again and again, the furthest first.</summary>
-    public static string SourcesOf(int id) => string.Join('、', DatasManager.Gets<StageData>()
-        .Where(stage => stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen() && stage.WhatFalls().Contains(id))
-        .Select(stage => stage.Name)
-        .Reverse()
-        .Take(MostSources));
+    /// <param name="id">Of the item or the piece.</param>
+    /// <param name="isOnChart">False for missions that are not on offer now.</param>
+    public static string SourcesOf(int id, bool isOnChart = true)
+    {
+        var shown = ChartNews.ShownAnywhere();
+        return string.Join('、', DatasManager.Gets<StageData>()
+            .Where(stage => stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen() && shown.Contains(stage) == isOnChart
+                && stage.WhatFalls().Contains(id))
+            .Select(stage => stage.Name)
+            .Reverse()
+            .Take(MostSources));
+    }
 
     protected override void OnCreate() => btn_close.OnClick = bgButton.OnClick = _ => page?.StepBack();
 

@@ -5,7 +5,7 @@ namespace Tideward.Features.Items;
 /// <summary>Where more of an item or a piece comes from, besides the stages of the chart in which it falls.</summary>
 public static class WaysToGet
 {
-    private const int SourcesText = 10014012;
+    private const int SourcesText = 10014012, DaysText = 10074601;
 
     /// <summary>
     /// Fights that are no stages of the story, by the features that they belong to, and the currency that these pay by rules of their
@@ -41,21 +41,24 @@ public static class WaysToGet
 
     /// <summary>
     /// The fights that bring it, other features, and the rooms of the base that make it, as far as they are open, the surest first.
+    /// Missions that are not on offer and rooms that she has yet to build are named only where there is nothing else.
     /// </summary>
-    public static IEnumerable<string> Of(int item) =>
-        ChallengesWith(item).Append(ItemTipsUI.SourcesOf(item)).Concat(WithoutFights(item)).Where(place => place != "").Distinct();
+    public static IReadOnlyList<string> Of(int item) => Now(item) is { Count: > 0 } now
+        ? now
+        : Named(RoomsThatMake(item, DatasManager.Gets<MCVUpgradeData>()).Prepend(ItemTipsUI.SourcesOf(item, isOnChart: false)));
+
+    private static List<string> Now(int item) =>
+        Named(ChallengesWith(item).Append(ItemTipsUI.SourcesOf(item)).Concat(WithoutFights(item)));
+
+    private static List<string> Named(IEnumerable<string> places) => [.. places.Where(place => place != "").Distinct()];
 
     private static IEnumerable<string> WithoutFights(int item)
     {
         foreach (var (feature, _) in Payers.Where(payer => payer.Currency() == item && DataTools.CheckButtonOpen(payer.Feature)))
             yield return NameOf(feature);
 
-        if (DataTools.CheckButtonOpen(ButtonOpenType.Base))
-        {
-            foreach (var room in RoomsThatMake(item))
-                yield return room.RoomName;
-        }
-
+        foreach (var room in RoomsThatMake(item, DataCenter.Data.MCVRoomsDic.Values.Select(BaseRules.LevelRow).OfType<MCVUpgradeData>()))
+            yield return room;
         if (DataTools.CheckButtonOpen(ButtonOpenType.Expedition) && DatasManager.Gets<ExpeditionMissionData>()
             .Any(post => Brings(post.BasicReward, item) || Brings(post.BigReward, item)))
             yield return NameOf(ButtonOpenType.Expedition);
@@ -78,8 +81,8 @@ public static class WaysToGet
             yield return place;
     }
 
-    /// <summary>Whether it falls in fights to which the sea chart leads.</summary>
-    public static bool IsWon(int item) => ItemTipsUI.SourcesOf(item) != "" || ChallengesWith(item).Any();
+    /// <summary>Whether fights to which the sea chart leads are among the places.</summary>
+    public static bool IsWon(int item) => ChallengesWith(item).Any() || ItemTipsUI.SourcesOf(item, isOnChart: Now(item).Count > 0) != "";
 
     public static bool IsInTheShop(int item) => DataTools.CheckButtonOpen(ButtonOpenType.Shop) && ShopUI.TabWith(item) > 0;
 
@@ -88,7 +91,7 @@ public static class WaysToGet
         DataTools.CheckButtonOpen(feature) && Counters.Any(counter => counter.Feature == feature && DatasManager.Gets<ShopData>()
             .Any(good => good.ItemID == item && good.IfDisplay && counter.Shops.Contains(good.ShopID)));
 
-    public static bool Any(int item) => ItemTipsUI.SourcesOf(item).Length > 0 || Of(item).Any();
+    public static bool Any(int item) => Of(item).Count > 0;
 
     /// <summary>They come in place of a pilot who is aboard already.</summary>
     public static bool AreStubs(int item) => DatasManager.TryGet1<ItemData>(item)?.ItemType == ItemType.PilotFragment;
@@ -104,19 +107,33 @@ public static class WaysToGet
             && (item == DataTools.GetMoneyId(challenge.Pay) || DatasManager.Gets<StageData>().Any(stage =>
                 stage.SceneType == challenge.Fights && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene))
                 && stage.WhatFalls().Contains(item))))
-        .Select(challenge => NameOf(challenge.Feature));
+        .Select(challenge => challenge.Feature == ButtonOpenType.SupplyPreparation
+            ? DataTools.GetLanguageString(DaysText, NameOf(challenge.Feature), DaysWith(item))
+            : NameOf(challenge.Feature));
 
-    private static IEnumerable<MCVRoomData> RoomsThatMake(int item)
+    /// <summary>The days of the week on which supplies bring it, from Monday on, a sign for each.</summary>
+    private static string DaysWith(int item) => string.Join('、', WeekdayStages.Reached
+        .Where(line => line.StageID.Any(stage =>
+            WeekdayStages.IsStageActive(stage) && DatasManager.Get<StageData>(stage)!.WhatFalls().Contains(item)))
+        .SelectMany(line => line.IntoTime).Distinct().OrderBy(day => day == 0)
+        .Select(day => WeekActivityUI.GetDayNameChinese(day)[^1]));
+
+    /// <param name="item">What they make.</param>
+    /// <param name="levels">Of the rooms that count.</param>
+    private static IEnumerable<string> RoomsThatMake(int item, IEnumerable<MCVUpgradeData> levels)
     {
+        if (!DataTools.CheckButtonOpen(ButtonOpenType.Base))
+            return [];
         var awards = DatasManager.Gets<MCVAwardData>().Where(award => Brings(award.MustAward, item) || MayBring(award, item))
             .Select(award => award.ID).ToHashSet();
         var groups = DatasManager.Gets<MCVOrderGroupData>()
             .Where(entry => awards.Contains(DatasManager.TryGet1<MCVOrderData>(entry.OrderId)?.AwardId ?? 0))
             .Select(entry => entry.GroupID).ToHashSet();
-        return DatasManager.Gets<MCVUpgradeData>()
+        return levels
             .Where(level => groups.Contains(level.OrderGroupID)
                 || DatasManager.TryGet1<MCVRoomFunctionData>(level.ProduceFunction)?.ProduceItemId == item)
-            .Select(level => level.RoomID).Distinct().Select(id => DatasManager.TryGet1<MCVRoomData>(id)).OfType<MCVRoomData>();
+            .Select(level => level.RoomID).Distinct().Select(id => DatasManager.TryGet1<MCVRoomData>(id)).OfType<MCVRoomData>()
+            .Select(room => room.RoomName);
     }
 
     private static bool MayBring(MCVAwardData award, int item) => DatasManager.Gets<MCVAwardGroupData>()

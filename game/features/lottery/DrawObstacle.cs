@@ -3,14 +3,16 @@ namespace Tideward.Features.Lottery;
 /// <summary>What a grey button for draws says.</summary>
 public static class DrawObstacle
 {
-    private const int TooFewText = 10011616, FewLeftText = 10073904;
+    private const int TooFewText = 10011616, FewLeftText = 10073904, NoneLeftText = 10060356;
 
     /// <param name="left">How many prizes are left.</param>
     /// <param name="token">The item that pays for a draw.</param>
     /// <param name="draws">How many at least the button draws.</param>
     public static void Explain(int left, int token, int draws = 1)
     {
-        if (left < draws)
+        if (left == 0)
+            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoneLeftText));
+        else if (left < draws)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(FewLeftText, left));
         else
             UGUITools.ShowGeneralAlter(

@@ -257,16 +257,6 @@ public sealed class RecruitCharapterUI : BaseUI
         pointsFull.TextId = areAllAboard ? FullForRarestText : areElsewhere ? ElsewhereText : FullText;
     }
 
-    private static string WhyNoPlace()
-    {
-        var coming = InitProtoRecruit();
-        return coming.Exists(recruit => Timestamps.IsPast(recruit.EndTime)) ? DataTools.GetLanguageString(NoPlaceText)
-            : Array.Exists(DatasManager.Gets<RecruitQueueData>(), queue =>
-                queue.QueueType == QueueType.RecruitQueue && queue.QueueOrder > coming.Count)
-            ? DataTools.GetLanguageString(StillComingText)
-            : DataTools.GetLanguageString(AllComingText, DataTools.GetChinaeseNummber(coming.Count));
-    }
-
     private void Recruit()
     {
         if (zhaomudianIndex < 0)
@@ -278,7 +268,8 @@ public sealed class RecruitCharapterUI : BaseUI
         FirstCall.Report();
         if (FreeQueues < 1)
         {
-            UGUITools.ShowGeneralAlter(WhyNoPlace());
+            UGUITools.ShowGeneralAlter(
+                JobRoom.WhyFull(QueueType.RecruitQueue, InitProtoRecruit(), NoPlaceText, StillComingText, AllComingText));
             return;
         }
 

@@ -126,6 +126,7 @@ public sealed class BattleEndUI : BaseUI
                 sortie.Stage, outcome.Team.Where(member => member.storyGirlIndex == 0).Select(member => member.girlID))
             {
                 PowerAsked = sortie.Stage.GetPowerOfMeeting(sortie.BattleId, sortie.MonsterStrength),
+                Power = outcome.Team.Sum(ReadyTeam.PowerOf),
                 Again = sortie.IsRepeatable ? FightAgain : null,
                 LeaveFor = sortie.MayPrepare ? door => Leave(() => Doors.Open(door)) : null,
                 SendTeam = sortie is { MayPrepare: true, Squads: { Team: > 0, Groups: null } } ? SendTeam : null,

@@ -20,6 +20,11 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>On a map each battle asks for its own.</summary>
     public int PowerAsked { private get; init; } = stage.GetRecommendedPower();
 
+    /// <summary>
+    /// That of all who fought, as if they were well. On a map each squad fights for itself, and the strongest that has fallen counts.
+    /// </summary>
+    public int Power { private get; init; } = DataTools.CombatEffectivenessValue(sent);
+
     /// <summary>Fights it once more; null where that cannot be.</summary>
     public Action? Again { get; init; }
 
@@ -93,7 +98,7 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     public bool IsLostBy(StagePartData.FailedCond way) => LostBy == way
         && (way != StagePartData.FailedCond.ProtectedDead || Script?.winCond.HasFlag(StagePartData.WinCond.TimeUp) == true);
 
-    /// <summary>Each team that she sent has the power that the stage asks for.</summary>
+    /// <summary>Those who have lost have the power that the stage asks for.</summary>
     public bool HasPower => HasShare(1);
 
     /// <summary>Another team of hers that is stronger, where these lack power; 0 for none.</summary>
@@ -178,8 +183,7 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
 
     private bool MayLeaveFor(ButtonOpenType door) => MayLeave && DataTools.CheckButtonOpen(door);
 
-    private bool HasShare(float share) => pilots.Count > 0
-        && Teams.All(team => DataTools.CombatEffectivenessValue(team.Select(pilot => pilot.Id)) >= share * PowerAsked);
+    private bool HasShare(float share) => pilots.Count > 0 && Power >= share * PowerAsked;
 
     private bool IsReady(int team) => DataCenter.GetBattleGroupByIndex(team).Where(id => id != 0).ToList() is [_, ..] others
         && !pilots.Exists(pilot => others.Contains(pilot.Id))

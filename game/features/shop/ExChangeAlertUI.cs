@@ -8,7 +8,7 @@ public sealed class ExChangeAlertUI : BaseUI
 {
     private const int TitleText = 10011618;
     private const int BoughtText = 10011628;
-    private const int LevelText = 10011617;
+    private const int LevelText = 10011617, LevelHint = 10074602;
     private const int TooPoorText = 10011033;
     private const int SoldOutText = 10011619;
     private const int HandedOverText = 10050324;
@@ -69,6 +69,8 @@ public sealed class ExChangeAlertUI : BaseUI
 
     private bool CanPay => DataTools.GetItemNum(Cost.Id) >= Cost.Count;
 
+    private bool IsTooEarly => DataCenter.Data.User.Level < good.OpenLevel;
+
     public override void RefreshData(object? data)
     {
         (exchangeCount, isSoldOut) = (1, false);
@@ -119,6 +121,7 @@ public sealed class ExChangeAlertUI : BaseUI
         shengyuTxt_chouka.Text = Purchases.Left(good, Bought) < 1 ? GetLanguageString(SoldOutText)
             : Room < 1 ? GetLanguageString(IsFlaskFull ? FullTeaText : FullText)
             : good.IsUseless ? GetLanguageString(GoodLimits.UselessText)
+            : IsTooEarly ? GetLanguageString(LevelHint, good.OpenLevel)
             : !CanPay ? GetLanguageString(TooPoorText)
             : offer.words is not null ? ""
             : LeftAtThisPrice < int.MaxValue
@@ -243,15 +246,15 @@ public sealed class ExChangeAlertUI : BaseUI
     /// <param name="chosen">What the player has put into a custom pack.</param>
     private IEnumerator<Wait> Buy(string chosen = "")
     {
-        if (!CanPay)
+        if (IsTooEarly)
         {
-            OfferMoney();
+            Tell(GetLanguageString(LevelText, good.OpenLevel));
             yield break;
         }
 
-        if (DataCenter.Data.User.Level < good.OpenLevel)
+        if (!CanPay)
         {
-            Tell(GetLanguageString(LevelText));
+            OfferMoney();
             yield break;
         }
 

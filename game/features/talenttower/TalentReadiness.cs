@@ -20,6 +20,8 @@ public sealed class TalentReadiness(
     public override bool IsStillOn => SaltTower.GetTodayTowerID(DataTools.GetToday()) == tower.ID
         && DataCenter.Data.protoTalentTowerDic.GetValueOrDefault(tower.ID) is { IsClimbed: true };
 
+    public override bool LetsIn(int pilot) => tower.LetsIn(pilot);
+
     public override bool Check(ReadyTeam team)
     {
         if (isTomorrow())

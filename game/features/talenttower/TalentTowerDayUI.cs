@@ -12,10 +12,7 @@ public sealed class TalentTowerDayUI : Component
     private const int NoTicketText = 10014089, NoTicketEnd = 10014090;
     private const int HelpText = 10060118, LeaveText = 10014091, TomorrowText = 10014092;
 
-    /// <summary>
-    /// The share of her first team's power up to which a last floor suits the player: her wounds climb along, and not everybody is let
-    /// in each day.
-    /// </summary>
+    /// <summary>The share of a team's power up to which a last floor suits it: its wounds climb along.</summary>
     private const float Fitting = 0.8f;
 
     [Part] public Button btn_StartBattle = null!;
@@ -80,14 +77,18 @@ public sealed class TalentTowerDayUI : Component
         DataCenter.Data.protoTalentTowerDic.GetValueOrDefault(tower) ?? new() { Id = tower, MaxDifficulty = 1 };
 
     /// <summary>
-    /// The deepest that is open and that the player can climb to the top, or the first: a try is gone as soon as she is in.
+    /// The deepest that is open and that those who would go can climb to the top, or the first: a try is gone as soon as they are in.
     /// </summary>
     private static int Suitable(ProtoTalentTower tower)
     {
-        var power = Fitting * DataTools.CombatEffectivenessValue(1);
+        var power = Fitting * PowerOf(tower);
         return Enumerable.Range(1, SaltTower.Depths).LastOrDefault(
             depth => tower.IsOpen(depth) && PowerOf(tower.Id, depth) <= power, defaultValue: 1);
     }
+
+    /// <summary>That of those who climb it, or would. Not everybody of her first team is let in each day.</summary>
+    private static int PowerOf(ProtoTalentTower tower) =>
+        DataTools.CombatEffectivenessValue(tower.CurGirls.Values.SelectMany(team => team.Girls));
 
     /// <summary>What the last floor of a depth asks for.</summary>
     private static int PowerOf(int tower, int depth) =>
@@ -183,11 +184,12 @@ public sealed class TalentTowerDayUI : Component
         }
 
         var (ticket, held) = (DataTools.GetItemName(SaltTower.Ticket), DataTools.GetItemNum(SaltTower.Ticket));
-        var (depth, power) = ($"{towerNameTxt.Text}-{selectDifficulty}", PowerOf(towerData.ID, selectDifficulty));
+        var (depth, asked, power) =
+            ($"{towerNameTxt.Text}-{selectDifficulty}", PowerOf(towerData.ID, selectDifficulty), PowerOf(run));
         if (GetChallengeTimes() > 0)
-            Ask(GetLanguageString(AskText, depth, power), () => SelectDepth(isUseTicket: false));
+            Ask(GetLanguageString(AskText, depth, asked, power), () => SelectDepth(isUseTicket: false));
         else if (held > 0)
-            Ask(GetLanguageString(TicketText, ticket, depth, power, held), () => SelectDepth(isUseTicket: true));
+            Ask(GetLanguageString(TicketText, ticket, depth, asked, power, held), () => SelectDepth(isUseTicket: true));
         else
             UGUITools.ShowGeneralAlter(Say(NoTicketText) + ticket + Say(NoTicketEnd), refusal: InterfaceSound.Error);
     }

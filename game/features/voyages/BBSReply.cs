@@ -179,14 +179,18 @@ public sealed class BBSReply : Component
         if (post.MissionStatus != ExpeditionMissionStatus.NoAccept)
             Tell(TakenText);
         else if (chosen.Count < row.NeedRoleNum)
-            Tell(!VoyageOdds.HasCrew(row, Crews.Free()) ? NoCrewText : chosen.Count == 0 ? NobodyText : TooFewText);
+            Tell(!VoyageOdds.HasCrew(row, Crews.Free()) ? WhyNoCrew() : chosen.Count == 0 ? NobodyText : TooFewText, row.LevelLimit);
         else if (Crews.Out >= boats)
             Tell(NoBoatText, boats);
         else if (chosen.TrueForAll(pilot => pilot.Level < row.LevelLimit))
-            Tell(Crews.Free().Exists(IsReady) ? NoLevelText : NobodyReadyText, row.LevelLimit);
+            Tell(Crews.Free().Exists(IsReady) ? NoLevelText : WhyNoCrew(), row.LevelLimit);
         else
             ServerManager.AccetpExpeditionMission(row.ID, [.. chosen.Select(pilot => pilot.WidgetGroupId)]).successAction = _ =>
                 Accepted?.Invoke(row);
+
+        // Who has the level may be in a team or at work, and can be called back. A voyage can't be cut short for another.
+        int WhyNoCrew() => DataCenter.Data.Girls.Values.Any(pilot =>
+            IsReady(pilot) && WidgetGroupTools.GetWidgetGroup(pilot) is { IsExpedition: false }) ? NoCrewText : NobodyReadyText;
 
         bool IsReady(ProtoGirl pilot) => pilot.Level >= row.LevelLimit && VoyageOdds.HasPlaceFor(row, [], pilot);
 

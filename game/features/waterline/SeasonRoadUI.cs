@@ -11,8 +11,7 @@ namespace Tideward.Features.Waterline;
 public abstract class SeasonRoadUI(int season) : BaseUI
 {
     private const int StopLockedText = 10012012, StopLockedEnd = 10012013;
-    private const int AskText = 10011991, AskCount = 10013509, AgreeText = 10060107, CancelText = 10010174;
-    private const int TooPoorText = 10013511;
+    private const int AskText = 10011991, AskCount = 10013509, AgreeText = 10060107;
     private const string ClockPattern = @"hh\:mm\:ss";
     private const float GlideSeconds = 0.3f, WalkSeconds = 0.9f, PinHeight = 32, Hop = 34;
 
@@ -287,15 +286,9 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     private void ShowBuyChallengeAlert()
     {
         var (price, most, held) = (CriticalPoints.ChallengesPrice, CriticalPoints.MostChallenges, DataTools.GetCrystal());
-        UGUITools.ShowGeneralAlter(
-            $"{GetLanguageString(AskText)}{price}{GetLanguageString(AskCount)}{most}{GetLanguageString(AskHeld)}{held})",
-            ok: GetLanguageString(AgreeText), cancel: GetLanguageString(CancelText),
-            okEvent: _ =>
-            {
-                if (held < price)
-                    UGUITools.ShowGeneralAlter($"{GetLanguageString(TooPoorText)}{price}", refusal: InterfaceSound.Error);
-                else
-                    ServerManager.BuyRazavivActivityChallengeCount(season, most).successAction = _ => RefreshEdge();
-            });
+        CurrencyExchangeAlert.AskToPay(
+            price, $"{GetLanguageString(AskText)}{price}{GetLanguageString(AskCount)}{most}{GetLanguageString(AskHeld)}{held})",
+            () => ServerManager.BuyRazavivActivityChallengeCount(season, most).successAction = _ => RefreshEdge(),
+            ok: GetLanguageString(AgreeText));
     }
 }

@@ -290,9 +290,12 @@ public sealed partial class MapInfoPage : OLUIPage<MapInfoPageUI>
         var result = new MapResult(stage, win, map!.navTime + NavController.battleTime, win ? map.GetStarCount(isWon: true) : 0)
         {
             IsGivenUp = isGivenUp,
-            FallenTeam = Client.deployDictionary
-                .Where(place => !map.navPlayers.Exists(squad => squad.uniqueIndex == place.Key))
-                .Select(place => place.Value).OrderBy(DataTools.CombatEffectivenessValue).FirstOrDefault(),
+            FallenTeams =
+            [
+                .. Client.deployDictionary
+                    .Where(place => !map.navPlayers.Exists(squad => squad.uniqueIndex == place.Key))
+                    .Select(place => place.Value).OrderBy(DataTools.CombatEffectivenessValue),
+            ],
             LacksSquads = map.LacksSquads,
             HasFoughtAlone = NavController.navSceneData!.navStatisticsDatas is [.., { isLostAlone: true }],
             HasSteered = NavController.navSceneData.navStatisticsDatas is [.., { isLostAtHelm: true }],

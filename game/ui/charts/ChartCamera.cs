@@ -60,8 +60,10 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
     {
         if (IsHeld)
             return;
-        var moved = Box.ScreenToLocal(pointer.Grasp.Position) - Box.ScreenToLocal(pointer.Grasp.Before);
+        var at = Box.ScreenToLocal(pointer.Grasp.Position);
+        var moved = at - Box.ScreenToLocal(pointer.Grasp.Before);
         goal.Point = shown.Point = OnChart(shown.Point - moved / shown.Zoom);
+        lastPoint -= (at - Box.ScreenToLocal(pointer.Grasp.Position - pointer.Grasp.MadeUp)) / shown.Zoom;
     }
 
     public void OnEndDrag(PointerEvent pointer)

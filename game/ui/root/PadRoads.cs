@@ -53,7 +53,7 @@ public static class PadRoads
         foreach (var list in Lists(control.Node))
         {
             var row = control;
-            while (row.Node.Parent is { } above && above != list.Content.Node && Fits(above.Get<Box>(), list))
+            while (row.Node.Parent is { } above && above != list.Content.Node && IsRow(above.Get<Box>(), list))
                 row = above.Get<Box>()!;
             var room = list.Viewport.Rect.Size - row.Rect.Size;
             var axis = list.Vertical ? 1 : 0;
@@ -81,8 +81,9 @@ public static class PadRoads
         return (isOnward ? list.Range - list.Offset : list.Offset)[axis] > Rest ? list : null;
     }
 
-    private static bool Fits(Box? row, ScrollView list) =>
-        row is not null && row.Rect.Width <= list.Viewport.Rect.Width && row.Rect.Height <= list.Viewport.Rect.Height;
+    /// <summary>One without a size only holds things that lie anywhere in the list.</summary>
+    private static bool IsRow(Box? part, ScrollView list) => part is { Rect.IsEmpty: false }
+        && part.Rect.Width <= list.Viewport.Rect.Width && part.Rect.Height <= list.Viewport.Rect.Height;
 
     /// <summary>One that is scrolled out of its list lies behind whatever stands there.</summary>
     private static bool ShowsLink(HrefText text) =>

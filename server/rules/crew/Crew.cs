@@ -25,7 +25,11 @@ internal static class Crew
 
     /// <summary>The strongest team first.</summary>
     public static IEnumerable<int> TeamPowers(this Player player) =>
-        player.All<ProtoBattleGroup>().Select(team => player.MechaOf(team).Sum(mecha => mecha.BattlePower)).OrderDescending();
+        player.All<ProtoBattleGroup>().Select(player.PowerOf).OrderDescending();
+
+    /// <summary>The power of the strongest team that she can send. The one that supports friends fights nowhere.</summary>
+    public static int FightingPower(this Player player) =>
+        player.All<ProtoBattleGroup>().Where(team => team.Id <= DataCenter.FightingTeams).Max(player.PowerOf);
 
     /// <summary>
     /// The pilot comes in her own mecha and takes a free bay of the first team. If she is already aboard, items come instead.
@@ -79,6 +83,8 @@ internal static class Crew
                 pilot.SkillLeveList.TryAdd(skills[skill, 0], 1);
         }
     }
+
+    private static int PowerOf(this Player player, ProtoBattleGroup team) => player.MechaOf(team).Sum(mecha => mecha.BattlePower);
 
     private static ProtoWidgetGroup BuildMecha(Player player, GirlData pilot, int level)
     {

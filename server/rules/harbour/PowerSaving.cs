@@ -29,9 +29,8 @@ internal static class PowerSaving
         var unused = saving.EnterHours - (passed + Hour - 1) / Hour;
         saving.HaveUsedHours = Math.Max(0, saving.HaveUsedHours - Math.Max(0, unused));
         saving.IsLowCostStatus = false;
-        var yield = (int)Math.Min(passed / Hour, saving.EnterHours) * Refusal.UnlessRow<MCVCenterData>(harbour.CurLevel).ItemNum;
         Harbour.Settle(player);
-        return new(ItemIds.OrderSpeedUp, yield);
+        return new(ItemIds.OrderSpeedUp, harbour.YieldOfSaving(TimeSpan.FromMilliseconds(passed)));
     }
 
     public static long NextDue(ProtoMCVBase harbour) => harbour.LowCostInfo is { IsLowCostStatus: true } saving

@@ -81,6 +81,16 @@ public class ScrollViewTests : ViewTest
         Assert.Equal(Vector2.Zero, view.Velocity);
     }
 
+    /// <summary>A press becomes a drag only some way off, and what makes up for that is quicker than the hand.</summary>
+    [Fact]
+    public void A_slow_nudge_is_no_fling()
+    {
+        Hand.Drag(Middle, new Vector2(0, 20), frames: 20);
+        Hand.Release();
+        Seconds(3);
+        Assert.InRange(view.Offset.Y, 20, 45);
+    }
+
     [Fact]
     public void Press_catches_a_fling()
     {

@@ -156,6 +156,34 @@ public sealed class BuildingTests : OnlineTest
         Assert.Contains("/ 4", ScreenQuery.Texts());
         Press(World.Find("btn_confirm")!);
         Assert.Contains("材料不夠", string.Concat(ScreenQuery.Texts()));
+        AnswerAlert("確定");
+
+        (Model.Items[Drawing].Num, Model.Items[ItemIds.Gold].Num) = (9, 10);
+        Press(World.Find("btn_confirm")!);
+        Assert.Contains(ScreenQuery.Texts(), text => text.Contains("貝幣不夠"));
+    }
+
+    [Theory]
+    [InlineData(1, false, "船台都在忙。可以趕工，或多蓋一座。")]
+    [InlineData(4, false, "四座船台都在忙。可以趕工。")]
+    [InlineData(4, true, "空的船台不夠。先收完工的。")]
+    public void Whoever_finds_no_free_dock_reads_what_she_can_do(int docks, bool isOneDone, string reason)
+    {
+        Open(RecruitWidgetUI.LimitedTab, () =>
+        {
+            var tomorrow = DataTools.ToUnixTimestamp(Model.ServerTime.AddDays(1));
+            Model.User.OpenedBuildQueueNum = docks;
+            for (var dock = 0; dock < docks; dock++)
+                Model.protoBuild[$"{dock}"] = new() { Id = $"{dock}", EndTime = isOneDone && dock == 0 ? 0 : tomorrow };
+        });
+        Press(World.Find("btn_limitDevelop")!);
+        Assert.Contains(reason, ScreenQuery.Texts());
+        AnswerAlert("確定");
+        OLUIPage.ShowPage<DevelopAlertPage>(RecruitWidgetUI.Pools[0].ID);
+        Until(IsShown<DevelopAlertPage>);
+        Seconds(1);
+        Press(World.Find("btn_QueKaifa")!);
+        Assert.Contains(reason, ScreenQuery.Texts());
     }
 
     [Theory]

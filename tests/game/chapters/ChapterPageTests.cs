@@ -39,6 +39,33 @@ public sealed class ChapterPageTests : CampaignTest
     }
 
     [Fact]
+    public void Whoever_comes_for_bounties_sees_those_first_that_she_is_up_to()
+    {
+        WinStoryUpTo(10108);
+        var all = StageProgress.GetMissionStages().Where(DataExt.IsNormalTask).OrderBy(stage => stage.GetLevel()).ToList();
+        Assert.True(all.Count > 2);
+        DatasManager.DataUtils.GetBattleValueData(DatasManager.Get<BattleData>(all[^1].BattleID[0])!, all[^1].GetLevel())!
+            .RecommendAbility = 999_999;
+        new BountyDoor().Open();
+        Settle();
+        var listed = Page.chapterPageUI.taskList.data!.Cast<StageData>().ToList();
+        Assert.Equal(all[^1].ID, listed[^1].ID);
+    }
+
+    /// <summary>As right after a login, whose last lists are still on their way.</summary>
+    [Fact]
+    public void The_chart_waits_for_the_harbours_missions_and_for_what_is_collected()
+    {
+        WinStoryUpTo(10108);
+        DataTools.ForgetLists();
+        Model.PreBaseCarStageList.Clear();
+        Model.protoCollects.Clear();
+        Open(0);
+        Assert.NotEmpty(DataTools.GetMCVPreTaskStageList());
+        Assert.NotEmpty(Model.protoCollects);
+    }
+
+    [Fact]
     public void A_bonus_leaves_the_open_chart_as_its_hour_ends()
     {
         var now = Model.ServerLocalTime;

@@ -182,6 +182,19 @@ public class ReadinessTests : OnlineTest
         Assert.Equal(0, starts);
     }
 
+    /// <summary>She has one at home. A salt tower keeps a profession out.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_is_missed_in_the_front_row_whom_the_stage_keeps_out(bool letsIn)
+    {
+        const int ruby = 14, hard = 10108;
+        Model.Girls[ruby] = new() { Id = ruby };
+        OLUIPage.ShowPage<ReadinessPage>(new Rehearsal(DatasManager.Get<StageData>(hard)!) { KeepsOut = letsIn ? 0 : ruby });
+        Until(IsShown<ReadinessPage>);
+        Assert.Equal(letsIn, World.Find("unguarded") is not null);
+    }
+
     /// <summary>The order of an early lesson stays in force, and loses later fights, also those that her team fights by itself.</summary>
     [Theory]
     [InlineData(GroupActionMode.Gather, GroupActionMode.Normal, false, GroupActionMode.Normal)]
@@ -384,9 +397,12 @@ public class ReadinessTests : OnlineTest
         public Action? Started { get; init; }
         public bool IsExam { get; init; }
         public int Enemies { get; init; } = 1;
+        public int KeepsOut { get; init; }
         public override IReadOnlyList<ReadyBattle> Battles => [.. Enumerable.Repeat(base.Battles[0], Enemies)];
         public override bool StartsByItself => !IsExam;
         public override IReadOnlyList<ReadyTeam> Teams => Team is null ? base.Teams : [Team];
+
+        public override bool LetsIn(int pilot) => pilot != KeepsOut;
 
         public override void Start(ReadyTeam team, Action? refused = null) => Started?.Invoke();
     }

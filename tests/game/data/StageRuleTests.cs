@@ -80,6 +80,20 @@ public class StageRuleTests : OnlineTest
         Assert.Equal(21, suggested?.ID);
     }
 
+    [Theory]
+    [InlineData(GetLimitType.AttackLevel, 21)]
+    [InlineData(GetLimitType.DefenceLevel, 22)]
+    [InlineData(GetLimitType.ProtectLevel, 20)]
+    public void Who_lacks_a_level_is_offered_a_mission_that_raises_it(GetLimitType line, int expected)
+    {
+        Define(Bounty(22, level: 3));
+        Offer(20, 21, 22);
+        DatasManager.Get<StageData>(21)!.AttackEXP = DatasManager.Get<StageData>(22)!.DefenceEXP = 10;
+        var stage = DatasManager.Get<StageData>(1)!;
+        (stage.GetLimitType, stage.GetLimitPara) = (line, "5");
+        Assert.Equal(expected, StageObstacle.Before(stage)?.Remedy?.Invoke()?.ID);
+    }
+
     [Fact]
     public void Missions_are_listed_by_the_level_at_which_they_were_drawn()
     {

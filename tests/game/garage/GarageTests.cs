@@ -71,6 +71,24 @@ public class GarageTests : CampaignTest
         Assert.Equal([Mio, Sable, Wren, Ruby], DataCenter.GetBattleGroupByIndex(1));
     }
 
+    [Fact]
+    public void A_formation_for_one_occasion_takes_the_strongest_from_any_of_her_own_teams()
+    {
+        OpenFeature("小队自动配置");
+        Enlist(Wren, Ruby);
+        (MechaOf(Ruby).BattleGroupId, MechaOf(Ruby).BattlePower) = (2, 1_000_000);
+        Open(new GaragePage.InitData
+        {
+            state = GaragePage.Purpose.Readiness,
+            teamCount = 2,
+            girlIndices = new() { [1] = [Mio], [2] = [Sable] },
+        });
+        Tap("btn_autoConfig");
+        Tap("confirm");
+        Seconds(1);
+        Assert.Equal((Ruby, false), (Hangar.GetBattleGirls()[1][0], Hangar.GetBattleGirls()[1].Contains(Sable)));
+    }
+
     /// <summary>The client believes in a second pilot whom the server does not know.</summary>
     [Fact]
     public void A_refusal_of_the_server_leaves_the_list_open_and_the_team_as_it_was()

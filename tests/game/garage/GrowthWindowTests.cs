@@ -164,6 +164,30 @@ public sealed class GrowthWindowTests : CampaignTest
         Assert.Contains("這件還沒有能調的詞條", ScreenQuery.Texts());
     }
 
+    /// <summary>On Sundays all lines are open, and one of them hands out a little of everything.</summary>
+    [Theory]
+    [InlineData(2026, "鐵皮日")]
+    [InlineData(2027, "採光罩日")]
+    [InlineData(2026, "補發日", DayOfWeek.Monday)]
+    [InlineData(2027, null, DayOfWeek.Thursday)]
+    public void Whoever_goes_for_a_material_comes_to_where_it_is_handed_out(int material, string? line, DayOfWeek? usedUp = null)
+    {
+        Calendar.Now = new(2030, 1, 13, 12, 0, 0, TimeSpan.FromHours(8));
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        foreach (var feature in new[] { ButtonOpenType.SupplyPreparation, ButtonOpenType.Develop })
+            DatasManager.Get<OpenFunctionData>((int)feature)!.OpenCondition = 3;
+        Model.Stages[20107] = new() { Id = 20107, CompleteCount = 1 };
+        if (usedUp is { } day)
+            Model.User.DailyStage[(int)day] = new() { UsedCount = 2 };
+
+        var need = Game.Load<Template>("StoreyMaterial")!.Spawn<StoreyMaterial>(OLUIRoot.Create().normalRoot);
+        need.Show(new(material, 9999));
+        need.Node.FindDeep("btn_get")!.Get<Button>()!.Press();
+        Settle();
+        Assert.Equal((line is not null, line is null), (IsShown<WeekActivityPage>(), IsShown<RecruitWidgetPage>()));
+        Assert.Equal(line, World.Find("weekActivityDay/stageName")?.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void Whatever_growth_takes_is_sold_or_found_somewhere()
     {

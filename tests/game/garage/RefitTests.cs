@@ -26,6 +26,23 @@ public sealed class RefitTests : CampaignTest
         Assert.Equal(0, RollsOf(piece, piece.DeputyAttributes.FindIndex(attribute => !IsSecondary(attribute))));
     }
 
+    [Theory]
+    [InlineData("hull", 9, false)]
+    [InlineData("hull", 10, false)]
+    [InlineData("hull", 11, true)]
+    [InlineData("speed", 11, false)]
+    [InlineData("speed", 12, true)]
+    public void A_result_is_good_if_it_is_higher_or_another_one_at_its_best(string name, int value, bool isGood)
+    {
+        ProtoAttribute result = new() { AttributeName = name, AttributeValue = value, Max = name == "hull" ? 10 : 12 };
+        ProtoWidget piece = new()
+        {
+            DeputyAttributes = [new() { AttributeName = "hull", AttributeValue = 10, Max = 10 }],
+            RefineAttributes = new() { [0] = [result] },
+        };
+        Assert.Equal(isGood, GarageAutoHeresy.GoodResult(piece, 0) == result);
+    }
+
     /// <summary>What it stopped for is chosen, so that the red button takes it and throws nothing away.</summary>
     [Fact]
     public void The_result_that_ended_automatic_refits_is_the_one_that_is_taken()

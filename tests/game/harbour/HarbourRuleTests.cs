@@ -48,6 +48,25 @@ public sealed class HarbourRuleTests : GameTest
 
     private static DataCenter_Data Model => DataCenter.Data;
 
+    [Theory]
+    [InlineData(0, "材料不夠。紅字的補齊了，再來升級。")]
+    [InlineData(2, "母港等級不夠，要到 LV.2")]
+    public void What_no_material_mends_is_named_first(int level, string objection)
+    {
+        Define(new MCVUnlockData { ID = 9, MCVLevel = level });
+        var build = new Build([new(Food, 5)], UnlockId: 9, Minutes: 0, Start: null)
+        {
+            Caption = "",
+            TooFewText = 10013258,
+            HurryText = 0,
+            Begin = ServerManager.GetMCVInfo,
+            Hurry = ServerManager.GetMCVInfo,
+            Complete = ServerManager.GetMCVInfo,
+            Done = () => { },
+        };
+        Assert.Equal(objection, build.Objection);
+    }
+
     /// <summary>Each batch costs 4. Two pilots make more than one, until one of them is too tired.</summary>
     [Theory]
     [InlineData("00:55:00", 60, 100)]
@@ -168,6 +187,23 @@ public sealed class HarbourRuleTests : GameTest
         Assert.False(new HarbourDoor().IsLit);
         Model.Girls[Maker].Energy = free.Energy = effort;
         Assert.False(new HarbourDoor().IsLit);
+    }
+
+    [Fact]
+    public void The_strip_sends_as_many_to_a_room_as_work_there_now_and_the_most_rested()
+    {
+        DatasManager.Get<MCVUpgradeData>(9021)!.EnergyChange = 4;
+        var tank = Room(Tank, 18, EBaseCarRoomProduceStatus.eWork, (Maker, 0, 0), (Sleeper, 0, 0));
+        foreach (var (pilot, energy) in new[] { (92, 50), (93, 80), (94, 70) })
+        {
+            Define(new GirlData { ID = pilot, EnergyLimit = 100 });
+            Model.WidgetGroup[$"{pilot}"] = new() { GirlId = pilot };
+            Model.Girls[pilot] = new() { Id = pilot, Energy = energy };
+        }
+
+        Assert.Equal([93, 94], BaseCarManager.NextShift(tank).Select(pilot => pilot.Id));
+        tank.DispatchedGirls.Clear();
+        Assert.Equal([93], BaseCarManager.NextShift(tank).Select(pilot => pilot.Id));
     }
 
     /// <summary>Who has slept for a moment would soon be as tired again. One bed is hers, and perhaps one is free.</summary>

@@ -108,20 +108,31 @@ public sealed class RoomListTests : OnlineTest
         }
     }
 
-    /// <summary>Each time would cost her an hour of the day's.</summary>
-    [Fact]
-    public void One_Enter_too_many_does_not_put_the_lights_out_again()
+    /// <summary>Each time costs her an hour of the day's.</summary>
+    [Theory]
+    [InlineData(117, "再 3 分鐘就滿一小時。現在開燈，宵夜只有 2 碗。")]
+    [InlineData(58, "再 2 分鐘就滿一小時。現在開燈，一碗宵夜也沒有。")]
+    public void The_lights_go_on_with_her_yes_and_one_Enter_too_many_does_not_put_them_out_again(int minutes, string question)
     {
         LogIn();
         Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "harbour", I32_1 = 1 }));
         Do(ServerManager.MCVEnterLowCostStatus(5));
+        Calendar.Now += TimeSpan.FromMinutes(minutes);
+        Do(ServerManager.GetMCVInfo());
         OLUIPage.ShowPage<BaseCarLowEnergyPage>();
         Until(IsShown<BaseCarLowEnergyPage>);
         Seconds(1);
         InputFeed.Tap(Key.Enter);
-        Seconds(0.4f);
-        InputFeed.Tap(Key.Enter);
-        Until(() => !IsShown<BaseCarLowEnergyPage>());
-        Assert.False(BaseCarManager.IsSavingPower);
+        Seconds(1);
+        Assert.Contains(question, ScreenQuery.Texts());
+        Assert.True(BaseCarManager.IsSavingPower);
+        AnswerAlert("確定");
+        for (var strokes = 0; strokes < 5 && IsShown<BaseCarLowEnergyPage>(); strokes++)
+        {
+            InputFeed.Tap(Key.Enter);
+            Seconds(1);
+        }
+
+        Assert.Equal((false, false), (IsShown<BaseCarLowEnergyPage>(), BaseCarManager.IsSavingPower));
     }
 }

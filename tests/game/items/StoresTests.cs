@@ -231,13 +231,15 @@ public sealed class StoresTests : OnlineTest
     [Fact]
     public void Where_a_thing_comes_from_is_said_in_the_words_of_the_signs()
     {
-        const int proof = 2006, water = 1022, gossip = 2011, licence = 2028, stubs = 6014, core = 2008, scrap = 2026;
+        const int proof = 2006, water = 1022, gossip = 2011, licence = 2028, stubs = 6014, core = 2008, scrap = 2026, breakers = 1011;
         LogIn();
         Assert.Empty(WaysToGet.Of(water));
         foreach (var feature in (ButtonOpenType[])[ButtonOpenType.Base, ButtonOpenType.Expedition, ButtonOpenType.Shop])
             DatasManager.Get<OpenFunctionData>((int)feature)!.OpenCondition = 3;
         Assert.Equal(["商店"], WaysToGet.Of(proof));
         Assert.Equal(["造水艙"], WaysToGet.Of(water));
+        Assert.Equal(["跑船"], WaysToGet.Of(gossip));
+        Model.MCVRoomsDic[1] = new() { RoomID = breakers, RoomLevel = 1 };
         Assert.Equal(["拆解間", "跑船"], WaysToGet.Of(gossip));
         Assert.Empty(WaysToGet.Of(licence));
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Develop)!.OpenCondition = 3;
@@ -249,9 +251,9 @@ public sealed class StoresTests : OnlineTest
         foreach (var feature in (ButtonOpenType[])[ButtonOpenType.TalentTower, ButtonOpenType.SupplyPreparation])
             DatasManager.Get<OpenFunctionData>((int)feature)!.OpenCondition = 3;
         Assert.Equal("鹽塔", WaysToGet.Of(core).First());
-        Assert.DoesNotContain("物資日", WaysToGet.Of(scrap));
+        Assert.DoesNotContain(WaysToGet.Of(scrap), place => place.StartsWith("物資日"));
         Model.Stages[20107] = new() { Id = 20107, CompleteCount = 1 };
-        Assert.Equal("物資日", WaysToGet.Of(scrap).First());
+        Assert.Equal("物資日（星期一、日）", WaysToGet.Of(scrap).First());
         OLUIPage.ShowPage<ItemTipsPage>(core);
         Until(IsShown<ItemTipsPage>);
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("出處：鹽塔"));
@@ -273,6 +275,23 @@ public sealed class StoresTests : OnlineTest
             DatasManager.Get<OpenFunctionData>((int)feature)!.OpenCondition = 3;
             Assert.Contains(name, WaysToGet.Of(item));
         }
+    }
+
+    [Fact]
+    public void A_mission_that_is_not_on_offer_is_named_only_where_there_is_nothing_else()
+    {
+        const int mission = 10111, licence = 2028;
+        LogIn();
+        var (row, works) = (DatasManager.Get<StageData>(mission)!, DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Develop)!);
+        row.AwardProview = [licence];
+        Model.protoAreaMission.Remove(mission);
+        Assert.Equal((row.Name, true), Ways());
+        works.OpenCondition = 3;
+        Assert.Equal(("造機", false), Ways());
+        Model.protoAreaMission[mission] = new() { Id = mission, AreaId = 1 };
+        Assert.Equal(($"{row.Name}、造機", true), Ways());
+
+        static (string, bool) Ways() => (string.Join('、', WaysToGet.Of(licence)), WaysToGet.IsWon(licence));
     }
 
     [Fact]

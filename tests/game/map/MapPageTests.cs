@@ -185,6 +185,11 @@ public sealed class MapPageTests : MapPageTest
         {
             HasSteered = hasSteered,
         });
+
+        // A squad that nobody would have held out with has fallen there, too.
+        var weak = Model.BattleGroup[1].WidgetGroups[1];
+        (Model.BattleGroup[1].WidgetGroups[1], Model.BattleGroup[2].WidgetGroups[0]) = ("", weak);
+        (Model.WidgetGroup[weak].BattlePower, Model.ClientData.deployDictionary[99]) = (0, 2);
         Map.navPlayers[0].RemoveMe();
         Until(IsShown<MapResultPage>, 20);
         Assert.Equal(isTold, ScreenQuery.Find("helm/go").Any());

@@ -80,6 +80,28 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void She_still_wears_what_she_has_put_on_when_the_player_comes_back_from_the_next_one()
+    {
+        var file = Open();
+        var pilot = file.protoGirl.Id;
+        var (way, back) = file.nextGirlBtn.Node.Active ? (file.nextGirlBtn, file.UpGirlBtn) : (file.UpGirlBtn, file.nextGirlBtn);
+        var outfit = DatasManager.Gets<ItemData>().First(item => item.UsedGetType == UsedGetType.UnlockPilotSkin
+            && DatasManager.TryGet1<GirlSkinData>(item.UsedGetPara[0])?.GirlId == pilot);
+        Give(outfit.ID, 1);
+        Do(ServerManager.ItemUse(outfit.ID, 1, ""));
+        Do(ServerManager.ChangeGirlSkin(pilot, outfit.UsedGetPara[0]));
+        foreach (var arrow in new[] { way, back })
+        {
+            Hand.Tap(arrow.Node);
+            Seconds(1);
+        }
+
+        var picture = Game.Load<Sprite>(DatasManager.Get<GirlSkinData>(outfit.UsedGetPara[0])!.Cartoon);
+        Assert.Equal(pilot, file.protoGirl.Id);
+        Assert.Equal(picture?.Name, file.figure.Node.GetBelow<PilotPicture>()!.Node.Get<Image>()!.Sprite?.Name);
+    }
+
+    [Fact]
     public void Her_words_are_gone_as_soon_as_the_next_one_stands_there()
     {
         var file = Open();
@@ -122,6 +144,31 @@ public sealed class PilotFileTests : OnlineTest
 
         IEnumerable<bool> Dots() => file.Node.GetAllBelow<SkillRow>().Select(static row =>
             row.skillUpBtn.Node.FindDeep("dot", includeInactive: true)!.Active);
+    }
+
+    [Fact]
+    public void Where_she_lacks_what_the_shop_has_the_way_leads_there()
+    {
+        const int blankStub = 1008;
+        var file = Open(withSkills: true, withStars: true);
+        DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
+        Tap(file, "Button3");
+        Tap(file, "skillUpBtn");
+        Hand.Tap(World.Find("skillInfoQueBtn")!);
+        Seconds(1);
+        Assert.Contains("小考卷不夠，商店有賣。要去看看嗎？", ScreenQuery.Texts());
+        AnswerAlert("取消");
+
+        Tap(file, "Button2");
+        Tap(file, "btn_bankUp");
+        Assert.Contains("材料還不夠。紅字的湊齊了，就能升星。", ScreenQuery.Texts());
+        AnswerAlert("確定");
+        Give(blankStub, 35);
+        Tap(file, "btn_bankUp");
+        Assert.Contains("她的票根不夠。您有 35 張萬用票根，可以換成她的。\n要去商店看看嗎？", ScreenQuery.Texts());
+        AnswerAlert("確定");
+        Until(IsShown<ShopPage>);
+        Assert.Equal(ShopUI.StubTab, OLUIPage.GetUIPage<ShopPage>()!.ui.pageType);
     }
 
     [Fact]
@@ -372,6 +419,25 @@ public sealed class PilotFileTests : OnlineTest
         Assert.Contains(ScreenQuery.Texts(), text => text.StartsWith("她現在可以叫您", StringComparison.Ordinal));
     }
 
+    /// <summary>New players count as born on the day on which they begin, and whoever is fond of them has a present.</summary>
+    [Fact]
+    public void A_gift_that_opens_something_lights_the_dot_at_once()
+    {
+        const int fish = 3023;
+        var file = Open(withRapport: true);
+        Give(fish, 500);
+        Tap(file, "goodwillView");
+        var dot = World.Find("goodwillView/mark")!;
+        Assert.False(dot.Active);
+        Hand.Tap(World.Find($"Gift{fish}/btn_gift")!);
+        Seconds(1);
+        Hand.Tap(World.Find("maxBtn")!);
+        Hand.Tap(World.Find("btn_give")!);
+        Until(() => Model.Girls[Mio].ActiveBirth);
+        Frames(2);
+        Assert.True(dot.Active);
+    }
+
     private static void Hold(string button, float seconds)
     {
         Hand.Press(World.Find(button)!);
@@ -386,13 +452,15 @@ public sealed class PilotFileTests : OnlineTest
         Seconds(0.6f);
     }
 
-    private GirlInfo Open(bool withBase = false, bool withRapport = false, bool withSkills = false)
+    private GirlInfo Open(bool withBase = false, bool withRapport = false, bool withSkills = false, bool withStars = false)
     {
         LogIn();
         if (withBase)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Base)!.OpenCondition = 3;
         if (withSkills)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotSkill)!.OpenCondition = 3;
+        if (withStars)
+            DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotRemould)!.OpenCondition = 3;
         if (withRapport)
             DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotGoodwill)!.OpenCondition = 3;
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.PilotIntensify)!.OpenCondition = 3;

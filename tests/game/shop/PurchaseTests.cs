@@ -94,6 +94,21 @@ public sealed class PurchaseTests : OnlineTest
         Assert.Equal(ShopUI.SaltTab, OLUIPage.GetUIPage<ShopPage>()!.ui.pageType);
     }
 
+    /// <summary>She would save for it in vain.</summary>
+    [Fact]
+    public void A_good_for_later_names_its_level_before_it_asks_for_money()
+    {
+        const int barnacles = 409;
+        LogIn();
+        (Model.User.Level, Model.Items[ItemIds.Gold].Num) = (16, 0);
+        OLUIPage.ShowPage<ExChangeAlertPage>(new ExchangeData { changeId = barnacles });
+        Until(IsShown<ExChangeAlertPage>);
+        Assert.Contains("提督等級 17 才能買", ScreenQuery.Texts());
+        Hand.Tap(World.Find("btn_Queduihuan")!);
+        Seconds(1);
+        Assert.Contains("這一份，提督等級 17 才能買。", ScreenQuery.Texts());
+    }
+
     [Fact]
     public void A_pack_that_she_fills_herself_stays_filled_at_midnight()
     {

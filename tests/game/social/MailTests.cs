@@ -87,6 +87,24 @@ public sealed class MailTests : OnlineTest
         Assert.Contains(crate, Model.protoMail.Keys);
     }
 
+    /// <summary>It may have grown too old while she read.</summary>
+    [Fact]
+    public void Whose_letter_cannot_be_taken_is_not_told_to_make_room_unless_it_keeps_a_piece()
+    {
+        const string Gone = "gone";
+        GoToHomePage();
+        Give(Harpoon, DataTools.GetBackPackAvailableVolume());
+        Model.protoMail[Gone] = new() { Id = Gone, Attachment = $"{ItemIds.Gold},5" };
+        OLUIPage.ShowPage<MailPage>();
+        Until(IsShown<MailPage>);
+        Assert.True(DataTools.AreStoresFull);
+        Hand.Tap(World.Find("mailPageUI")!.GetAllBelow<MailItemCell>()
+            .Single(cell => cell.mailId == Gone).Node.FindNearest("btn_lingqu")!);
+        Until(IsShown<GeneralAlertPage>);
+        Seconds(1);
+        Assert.False(IsShown<WidgetResolveTipAlertPage>());
+    }
+
     [Fact]
     public void However_much_lies_in_a_letter_none_of_it_lies_under_the_button()
     {

@@ -19,21 +19,27 @@ public class SaltTowerPageTests : OnlineTest
 
     /// <summary>The last floors ask for 6,600, 20,500 and 83,000.</summary>
     [Fact]
-    public void The_depth_that_is_chosen_is_one_that_her_first_team_can_climb()
+    public void The_depth_that_is_chosen_is_one_that_those_who_go_can_climb()
     {
         LogIn();
         OLUIPage.ShowPage<TalentTowerPage>();
         Until(IsShown<TalentTowerPage>);
         var (page, tower) = (OLUIPage.GetUIPage<TalentTowerPage>()!.ui, SaltTower.GetTodayTowerID(DataTools.GetToday()));
-        var leader = Model.WidgetGroup[Model.BattleGroup[1].WidgetGroups[0]];
-        var others = DataTools.CombatEffectivenessValue(1) - leader.BattlePower;
+        var sent = Model.protoTalentTowerDic[tower].CurGirls[1];
+        Assert.NotEmpty(sent.Girls);
+
+        // All others of her first team are strong enough, and stay at home.
+        foreach (var mecha in Model.WidgetGroup.Values)
+            mecha.BattlePower = 200_000;
+        sent.Girls = [sent.Girls[0]];
+        var leader = Model.WidgetGroup[Model.Girls[sent.Girls[0]].WidgetGroupId];
         Assert.Equal([1, 1, 2, 3], new[] { 100, 25_600, 25_700, 104_000 }.Select(power => Chosen(power, open: 3)));
         Assert.Equal(2, Chosen(104_000, open: 2));
 
         int? Chosen(int power, int open)
         {
-            Model.protoTalentTowerDic[tower] = new() { Id = tower, MaxDifficulty = open };
-            leader.BattlePower = power - others;
+            Model.protoTalentTowerDic[tower] = new() { Id = tower, MaxDifficulty = open, CurGirls = { [1] = sent } };
+            leader.BattlePower = power;
             page.talentTowerDayUI.Refrush(page, tower);
             return page.talentTowerDayUI.Choice?.Depth;
         }

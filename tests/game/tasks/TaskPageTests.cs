@@ -159,6 +159,17 @@ public sealed class TaskPageTests : OnlineTest
     }
 
     [Fact]
+    public void A_card_of_an_event_lists_all_that_it_brings_but_no_title_that_she_has()
+    {
+        const int deed = 4034;
+        LogIn();
+        TaskEntry task = new(1, "", "", 0, 1, RewardGetState.Uncompleted, [new(deed, 1), Goods.Diamonds(30)], () => null!);
+        Assert.Equal(task.Reward, AchievementDataView.Of(task, "").Reward);
+        Model.User.Titles.AddRange(DatasManager.Get<ItemData>(deed)!.UsedGetPara);
+        Assert.Equal([Goods.Diamonds(30)], AchievementDataView.Of(task, "").Reward);
+    }
+
+    [Fact]
     public void Of_many_tasks_that_are_done_together_the_fourth_is_announced_later()
     {
         LogIn();

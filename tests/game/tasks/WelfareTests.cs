@@ -38,6 +38,21 @@ public sealed class WelfareTests : OnlineTest
     }
 
     [Fact]
+    public void Who_cannot_pay_for_a_missed_day_is_told_so_in_place_of_the_question()
+    {
+        var page = Open(RechargeActivePageName.SignInAward);
+        page.StepOn();
+        Until(IsShown<AwardAlertPage>);
+        OLUIPage.ClosePage<AwardAlertPage>();
+        Seconds(1);
+        (Model.protoSignInMonth!.SignDay, Model.Items[ItemIds.Diamonds].Num) = (20, 0);
+        page.ui.RefreshWindow();
+        Hand.Tap(World.Find("btn_ExtraSign")!);
+        Until(IsShown<GeneralAlertPage>);
+        Assert.Contains("鹽晶不夠，補不齊。要去商店看看嗎？", ScreenQuery.Texts());
+    }
+
+    [Fact]
     public void The_page_opens_where_something_waits_but_comes_back_as_it_was_left()
     {
         var page = Open(RechargeActivePageName.SignInAward);

@@ -28,6 +28,16 @@ public class GradeTests : RuleTest
     }
 
     [Fact]
+    public void The_team_that_supports_friends_fights_nowhere_and_outdoes_nothing()
+    {
+        var player = WithPower(1_000_000);
+        var (first, support) = (player.All<ProtoBattleGroup>().Require(1), player.All<ProtoBattleGroup>().Require(Crew.Teams));
+        (first.WidgetGroups, support.WidgetGroups) = (support.WidgetGroups, first.WidgetGroups);
+        WeeklyStage.Open(player);
+        Assert.Equal(0, Assert.Single(player.All<ProtoWeeklyStage>(), record => record.Unlock > 0).MaxStartCount);
+    }
+
+    [Fact]
     public void The_strongest_player_still_has_to_climb_to_the_last_top_and_to_pass_the_orals()
     {
         var player = WithPower(1_000_000);

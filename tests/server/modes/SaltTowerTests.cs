@@ -78,20 +78,33 @@ public class SaltTowerTests : RuleTest
         player.MechaOf(crew[4]).IsExpedition = true;
         Assert.DoesNotContain(crew[4].Id, Run(Four(4)));
         Refuses(ErrorCode.Expeditioning, SaltTowerOperations.SetTalentTowerBattleGroup, player, Send(crew[4].Id));
-        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[1].Id));
-        Assert.Equal([crew[1].Id], Run(Four(4)));
 
-        // Who stands in for the fallen does so in this run alone.
-        tower.GirlsStatus[crew[1].Id] = new() { Hp = 0 };
-        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[2].Id));
+        // Who stands in for the wounded does so in this run alone.
+        SendInFor(life: 0);
+        Assert.Equal(Four(0), Run(Four(0)));
+        SendInFor(life: 60);
         Assert.Equal(Four(0), Run(Four(0)));
 
-        // A team that she has formed while all were well climbs until the day turns.
-        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[1].Id));
+        // A team that she has formed while all were well climbs until the day turns. The page reads who would go before it asks her.
+        SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[1].Id, crew[2].Id));
+        SendInFor(life: 60);
+        SaltTowerOperations.ResetTalentTower(player, Choose(1));
+        Assert.Equal([crew[1].Id, crew[2].Id], Team(tower));
+        player.MechaOf(crew[2]).IsExpedition = true;
+        SaltTowerOperations.GetTalentTowerInfo(player, new() { I32_1 = Today });
+        Assert.Equal((2, crew[1].Id, false), (Team(tower).Count, Team(tower)[0], Team(tower).Contains(crew[2].Id)));
+        player.MechaOf(crew[2]).IsExpedition = false;
+        Assert.Equal([crew[1].Id, crew[2].Id], Run(Four(4)));
         player.At(player.Now + TimeSpan.FromDays(7), PassingTime.CatchUp);
         Assert.Equal(Four(0), Run(Four(0)));
 
         List<int> Four(int first) => [.. crew.Skip(first).Take(4).Select(pilot => pilot.Id)];
+
+        void SendInFor(int life)
+        {
+            tower.GirlsStatus[crew[0].Id] = new() { Hp = life };
+            SaltTowerOperations.SetTalentTowerBattleGroup(player, Send(crew[3].Id));
+        }
 
         List<int> Run(List<int> team)
         {

@@ -28,6 +28,16 @@ public static partial class DataExt
     public static int GetLimitCurrentValue(this StageData stage) =>
         stage.GetLimitType == GetLimitType.Bounty ? DataTools.GetBountsValue() : DataCenter.Data.User.LevelOf(stage.GetLimitType);
 
+    /// <summary>What a win of the stage brings in one of the four mission lines.</summary>
+    public static int ExpFor(this StageData stage, GetLimitType line) => line switch
+    {
+        GetLimitType.AttackLevel => stage.AttackEXP,
+        GetLimitType.DefenceLevel => stage.DefenceEXP,
+        GetLimitType.ProtectLevel => stage.ProtectEXP,
+        GetLimitType.LeaderLevel => stage.LeaderEXP,
+        _ => 0,
+    };
+
     public static int LevelOf(this ProtoPlayer player, GetLimitType line) => line switch
     {
         GetLimitType.AttackLevel => player.AttackLevel,

@@ -54,7 +54,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
             ? new(lines, lacking + GetLanguageString(LackingStarsEnd), () => again)
             : !lacks.Contains(StageLack.Exploration) && FindExamFor(stage) is { } exam
             ? new(lines, lacking + GetLanguageString(LackingExamEnd), () => exam)
-            : new(lines, lacking + GetLanguageString(LackingEnd), () => FindTaskStage(stage.AreaID));
+            : new(lines, lacking + GetLanguageString(LackingEnd), () => FindTaskStage(stage));
     }
 
     private static IEnumerable<string> Describe(StageData stage, StageLack condition) => condition switch
@@ -91,8 +91,13 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
             ? DataTools.GetPromotionStage()
             : null;
 
-    private static StageData? FindTaskStage(int areaId) => StageProgress.GetMissionStages()
-        .Where(stage =>
-            (stage.IsNormalTask() || stage.SceneType == SceneType.DailyMission) && !UICommonData.hideStageIds.Contains(stage.ID))
-        .MinBy(stage => stage.AreaID != areaId);
+    /// <summary>A mission that raises the levels that the stage asks for, if there is one, and best in the same area.</summary>
+    private static StageData? FindTaskStage(StageData stage)
+    {
+        List<GetLimitType> levels = [.. stage.ShortOfLimit(Player).Select(limit => limit.Kind)];
+        return StageProgress.GetMissionStages()
+            .Where(task =>
+                (task.IsNormalTask() || task.SceneType == SceneType.DailyMission) && !UICommonData.hideStageIds.Contains(task.ID))
+            .MinBy(task => (levels.Count(level => task.ExpFor(level) == 0), task.AreaID != stage.AreaID));
+    }
 }

@@ -12,12 +12,17 @@ public sealed class ProtoTalentTower : ProtoBase, IStoredRecord
     [ProtoMember(2)] public int CurDifficulty { get; set; }
     [ProtoMember(3)] public int CurTier { get; set; }
     [ProtoMember(4)] public int MaxDifficulty { get; set; }
+
+    /// <summary>Who climbs it. Outside of a run, who would go now.</summary>
     [ProtoMember(5)] public Dictionary<int, ProtoRoleBattleGroup> CurGirls { get; set; } = [];
+
     [ProtoMember(6)] public Dictionary<int, ProtoGirlBattleStatus> GirlsStatus { get; set; } = [];
     [ProtoMember(7)] public List<ProtoBattleMonsterStatus> CurMonstersHP { get; set; } = [];
 
-    /// <summary>The player has formed a team for this tower today while all were well. Until then her first team climbs it.</summary>
-    [ProtoMember(221)] public bool HasOwnTeam { get; set; }
+    /// <summary>
+    /// The team that the player has formed for this tower today while all were well. Until then her first team climbs it.
+    /// </summary>
+    [ProtoMember(222)] public List<int> OwnTeam { get; set; } = [];
 }
 
 /// <summary>The talent tower challenges used.</summary>

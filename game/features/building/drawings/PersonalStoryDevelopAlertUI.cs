@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Building;
 
 /// <summary>Which piece of the set, for which level and how many; and what that takes.</summary>
@@ -185,11 +187,15 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
             return;
         }
 
-        if (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count))
+        // Her story brings drawings, but no shells.
+        if (Costs.Any(cost => cost.Id != ItemIds.Gold && !cost.IsHeld))
         {
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ShortText));
             return;
         }
+
+        if (!Costs.All(cost => cost.IsHeldOrTell()))
+            return;
 
         new FunnelStep("125_Tutorial_Execute_Rezidiz_SpecialGear", Guide: Lesson, Step: LessonStep).Report();
         ServerManager.WidgetExchange(row.ID, exchange.number).successAction = _ =>

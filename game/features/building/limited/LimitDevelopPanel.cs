@@ -8,7 +8,7 @@ namespace Tideward.Features.Building;
 /// </summary>
 public sealed class LimitDevelopPanel : BaseUI
 {
-    private const int NoDockText = 10011082, PointsText = 10011762;
+    private const int PointsText = 10011762;
     private const string PointsKey = "限定建造点数上限";
 
     /// <summary>An offer that lasts longer has no end worth showing.</summary>
@@ -105,7 +105,7 @@ public sealed class LimitDevelopPanel : BaseUI
         btn_limitDevelop.OnClick = _ =>
         {
             if (DataCenter.Data.User.OpenedBuildQueueNum <= DataCenter.Data.protoBuild.Count)
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoDockText));
+                UGUITools.ShowGeneralAlter(BuildYard.WhyNoDock);
             else
                 OLUIPage.ShowPage<DevelopAlertPage>(new DevelopAlertPage.LimitedOrder(order, offer.ID));
         };

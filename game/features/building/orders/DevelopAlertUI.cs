@@ -7,7 +7,7 @@ namespace Tideward.Features.Building;
 public sealed class DevelopAlertUI : BaseUI
 {
     private const int HeldText = 10070602, ExtraText = 10070603, ChooseText = 10070604, DropText = 10070605;
-    private const int NoBlueprintText = 10011075, NoneOwnedText = 10011076, NoDockText = 10011077, FewBlueprintsText = 10011078;
+    private const int NoBlueprintText = 10011075, NoneOwnedText = 10011076, FewBlueprintsText = 10011078;
     private const int EndedText = 10055052;
     private const int DocksFullText = 10010407, FewPlacesText = 10011080;
     private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747;
@@ -284,7 +284,7 @@ public sealed class DevelopAlertUI : BaseUI
 
         Array.ForEach(OrderSteps, step => step.Report());
         if (FreeDocks < buildWidgetCount)
-            Tell(NoDockText);
+            UGUITools.ShowGeneralAlter(BuildYard.WhyNoDock);
         else if (chosenBlueprint != 0 && DataTools.GetItemNum(chosenBlueprint) < BlueprintsNeeded)
             Tell(FewBlueprintsText);
         else

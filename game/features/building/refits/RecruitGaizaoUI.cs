@@ -177,12 +177,8 @@ public sealed class RecruitGaizaoUI : BaseUI
     {
         if (Selected is not { } refit)
             return;
-        UGUITools.ShowGeneralAlter(
-            $"{DataTools.GetLanguageString(SureText)}{SpeedUpPrice}{DataTools.GetLanguageString(SureEndText)}", cancel: "",
-            okEvent: _ =>
-            {
-                if (CurrencyExchangeAlert.ChecCrystal(SpeedUpPrice))
-                    ServerManager.SuitDevelopAccelerate(refit.ID).successAction = _ => ShowChoice();
-            });
+        CurrencyExchangeAlert.AskToPay(
+            SpeedUpPrice, $"{DataTools.GetLanguageString(SureText)}{SpeedUpPrice}{DataTools.GetLanguageString(SureEndText)}",
+            () => ServerManager.SuitDevelopAccelerate(refit.ID).successAction = _ => ShowChoice());
     }
 }

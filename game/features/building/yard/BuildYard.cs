@@ -8,6 +8,7 @@ public sealed class BuildYard : JobRoom
     private const int BuyText = 10011770, PoorEndText = 10012150;
     private const int UseText = 10011995, QuickenText = 10011996, HeldText = 10011994, CounterText = 10023013;
     private const int FullBagText = 10056012;
+    private const int CollectText = 10011077, BusyText = 10074603, AllBusyText = 10074604;
 
     /// <summary>The step of the lesson about building that points at the button for impatient players.</summary>
     private const int Lesson = 8, LessonStep = 6;
@@ -16,6 +17,10 @@ public sealed class BuildYard : JobRoom
         [Color.FromHex(0x2E8799), Color.FromHex(0xC98A4A), Color.FromHex(0x8A5FD6), Color.FromHex(0xC8483A)];
 
     [Part] private Node load = null!;
+
+    /// <summary>Why no order can be taken while there are too few free docks.</summary>
+    public static string WhyNoDock =>
+        WhyFull(QueueType.BuildQueue, DataCenter.Data.protoBuild.Values, CollectText, BusyText, AllBusyText);
 
     protected override QueueType Queue => QueueType.BuildQueue;
     protected override int OpenedPlaces => DataCenter.Data.User.OpenedBuildQueueNum;

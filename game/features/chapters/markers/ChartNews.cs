@@ -21,6 +21,9 @@ public sealed record ChartNews(
     /// <summary>Whether the stage has a marker on its area's chart.</summary>
     public static bool Shows(StageData stage) => ShownStages(stage.AreaID).Contains(stage);
 
+    /// <summary>The stages that have a marker on any chart.</summary>
+    public static HashSet<StageData> ShownAnywhere() => [.. DataCenter.Data.areas.Keys.SelectMany(ShownStages)];
+
     /// <summary>Reads the model's change logs and empties them, so that each change is played once.</summary>
     public static ChartNews Take(AreaData area)
     {

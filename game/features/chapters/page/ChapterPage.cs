@@ -54,6 +54,11 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
 
     public bool IsTaskListOpen => taskListShowed && ui.taskListPanel.Node.Active;
 
+    /// <summary>The charts show how much of an area is collected, and the harbour's missions as soon as there are any.</summary>
+    protected override OperationCode[] Needs => DataTools.CheckButtonOpen(ButtonOpenType.Base)
+        ? [OperationCode.GetCollectList, OperationCode.GetPreBaseCarInfo]
+        : [OperationCode.GetCollectList];
+
     private static AreaData Area => DatasManager.Get<AreaData>(UICommonData.areaId)!;
 
     private static StageData? ChosenStage => DatasManager.TryGet1<StageData>(UICommonData.stageId);

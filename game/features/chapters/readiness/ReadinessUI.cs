@@ -77,7 +77,7 @@ public sealed class ReadinessUI : BaseUI
             index =>
             {
                 RefreshTeam(teams[index], together ?? teams[index].Power);
-                unguarded.Active = shown.CanRearrange && TeamPower < RecommendedPower && IsUnguarded(teams[index]);
+                unguarded.Active = shown.CanRearrange && TeamPower < RecommendedPower && IsUnguarded(shown, teams[index]);
                 orderTip.Show(shown, teams[index]);
             },
             first: PlaceOf(ReadinessPage.NextTeam.Stage == shown.Stage.ID ? ReadinessPage.NextTeam.Team : shown.StandingTeam));
@@ -145,8 +145,8 @@ public sealed class ReadinessUI : BaseUI
     private int PlaceOf(int team) => teams.Index().FirstOrDefault(each => each.Item.Number == team).Index;
 
     /// <summary>Whether nobody stands before the others, though she has somebody who would.</summary>
-    private static bool IsUnguarded(ReadyTeam team) =>
-        team.Places is [_, _, ..] places && DataCenter.Data.Girls.Keys.Any(IsGuardian)
+    private static bool IsUnguarded(Readiness shown, ReadyTeam team) =>
+        team.Places is [_, _, ..] places && DataCenter.Data.Girls.Keys.Any(pilot => IsGuardian(pilot) && shown.LetsIn(pilot))
         && !places.Any(place => IsGuardian(place.Pilot?.Id ?? place.Guest!.GirlID));
 
     private static bool IsGuardian(int pilot) =>

@@ -38,17 +38,22 @@ public sealed record ReadyTeam(Squads Squads, int Number)
             ? [.. Cast.Select(pilot => new ReadyPlace(null, pilot, pilot.GirlLevel, pilot.RecommendAbility, StateOf(-pilot.ID)))]
         : [.. Pilots.Select(DataCenter.Data.Girls.GetValueOrDefault).OfType<ProtoGirl>().Select(Own)];
 
+    /// <summary>
+    /// Hers if she is well. A guest who has no numbers of her own is as far as the player, and so is what she wears.
+    /// </summary>
+    public static int PowerOf(GirlCreation pilot) =>
+        pilot.storyGirlIndex == 0 ? DataTools.CombatEffectivenessValue([pilot.girlID])
+            : DatasManager.Get<StoryGirlData>(pilot.storyGirlIndex)!.RecommendAbility is > 0 and var power ? power
+            : (int)new MechArmorPropertyService(pilot.protoGirl, [.. pilot.protoWidgets.Values]).GetPropValue("机甲战斗力");
+
     private ReadyPlace Own(ProtoGirl pilot) =>
         new(pilot, null, pilot.Level, DataTools.CombatEffectivenessValue([pilot.Id]), StateOf(pilot.Id));
 
-    /// <summary>Whoever has no numbers of her own is as far as the player, and so is what she wears.</summary>
-    private ReadyPlace Joining(GirlCreation pilot)
+    private ReadyPlace Joining(GirlCreation pilot) => new(
+        null, DatasManager.Get<StoryGirlData>(pilot.storyGirlIndex), pilot.protoGirl.Level, PowerOf(pilot), StateOf(pilot.UniqueIndex))
     {
-        var row = DatasManager.Get<StoryGirlData>(pilot.storyGirlIndex)!;
-        var power = row.RecommendAbility > 0 ? row.RecommendAbility
-            : (int)new MechArmorPropertyService(pilot.protoGirl, [.. pilot.protoWidgets.Values]).GetPropValue("机甲战斗力");
-        return new(null, row, pilot.protoGirl.Level, power, StateOf(pilot.UniqueIndex)) { ComesAlong = true };
-    }
+        ComesAlong = true,
+    };
 
     private ProtoGirlBattleStatus? StateOf(int pilot) => Squads.States.Count == 0 ? null : Squads.StateOf(pilot);
 }

@@ -97,6 +97,18 @@ public sealed class TaskListPanel : Component
         .. DataTools.GetMCVPreTaskStageList(),
     ];
 
+    /// <summary>The hardest that she is up to comes first: she may have been sent here because she is too weak elsewhere.</summary>
+    private static List<StageData> Bounties(int area)
+    {
+        var power = DataTools.CombatEffectivenessValue(WayUp.FirstTeam);
+        return
+        [
+            .. DataTools.GetAreaStages(area, SceneType.None, normalTask: true, reverse: true)
+                .Where(stage => !UICommonData.hideStageIds.Contains(stage.ID))
+                .OrderBy(stage => StagePower.IsTooWeak(power, stage.GetRecommendedPower())),
+        ];
+    }
+
     /// <summary>While the list lies open, missions run out and others take their place.</summary>
     private void RefreshMissions() => RefreshTaskList(taskTabIndex);
 
@@ -113,8 +125,7 @@ public sealed class TaskListPanel : Component
         taskList.data = tab switch
         {
             TaskTab.Open => open,
-            TaskTab.Bounties => DataTools.GetAreaStages(area, SceneType.None, normalTask: true, reverse: true)
-                .FindAll(stage => !UICommonData.hideStageIds.Contains(stage.ID)),
+            TaskTab.Bounties => Bounties(area),
             TaskTab.Daily => DataTools.GetAreaStages(area, SceneType.DailyMission, reverse: true),
             _ => DataTools.GetStages(area, SceneType.StoryMission, reverse: true),
         };

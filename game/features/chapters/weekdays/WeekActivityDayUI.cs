@@ -63,7 +63,7 @@ public sealed class WeekActivityDayUI : Component
     public void Show(DailyStageData shown)
     {
         line = shown;
-        Level = Math.Max(0, Array.FindLastIndex(line.StageID, WeekdayStages.IsStageActive));
+        Level = line.GetHardest();
         clock?.Stop();
         clock = Run(ShowTimeLeft());
     }

@@ -1,6 +1,6 @@
 namespace Tideward.Features.Chapters;
 
-/// <summary>The supply days: one line of stages for each day of the week. It opens on today's.</summary>
+/// <summary>The supply days: one line of stages for each day of the week. It opens on today's, or on one that it is shown with.</summary>
 public sealed class WeekActivityPage : OLUIPage<WeekActivityUI>
 {
     public WeekActivityPage()
@@ -79,7 +79,7 @@ public sealed class WeekActivityUI : BaseUI
         }
 
         today = Math.Max(0, Array.FindIndex(lines, line => line.OpenTime == (int)now.DayOfWeek));
-        Select(today);
+        Select(data is DailyStageData line ? Array.IndexOf(lines, line) : today);
     }
 
     public void StepOn() => weekActivityDay.btn_ok.Press();

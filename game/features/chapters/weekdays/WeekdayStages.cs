@@ -13,9 +13,13 @@ public static class WeekdayStages
     public static bool IsOfToday(this StageData stage) => DatasManager.Gets<DailyStageData>()
         .All(line => !line.StageID.Contains(stage.ID) || line.IsOpen(DataTools.GetToday()));
 
-    /// <summary>Whether it hands this out today.</summary>
-    public static bool IsHandedOut(int item) => Reached.Any(
-        line => line.IsOpen(DataTools.GetToday()) && DatasManager.Get<StageData>(line.StageID[0])!.AwardProview.Contains(item));
+    /// <summary>The line that hands it out today at her difficulty, and has an attempt left.</summary>
+    public static DailyStageData? LineWith(int item) => Reached.FirstOrDefault(line =>
+        line.IsOpen(DataTools.GetToday()) && line.GetStageCount().LeftCount > 0
+        && DatasManager.Get<StageData>(line.StageID[line.GetHardest()])!.AwardProview.Contains(item));
+
+    /// <summary>The hardest difficulty that is unlocked, from 0.</summary>
+    public static int GetHardest(this DailyStageData line) => Math.Max(0, Array.FindLastIndex(line.StageID, IsStageActive));
 
     /// <summary>The weekday on which it is next open; 0 is Sunday.</summary>
     public static int GetNextDay(this DailyStageData line, DateTime today) =>

@@ -63,7 +63,8 @@ public sealed class GarageAutoConfigTeam : GarageWindow
     }
 
     /// <summary>
-    /// The team's own mecha, and those without a team. A pilot who supports friends may fight in another team too.
+    /// The team's own mecha, and those without a team. A pilot of the player's own teams may also support friends, or fight in one that
+    /// exists for an occasion.
     /// </summary>
     private IEnumerable<ProtoWidgetGroup> Candidates()
     {
@@ -73,7 +74,7 @@ public sealed class GarageAutoConfigTeam : GarageWindow
                 .Where(team => team.Id != garage.currentActiveTeam).SelectMany(team => team.WidgetGroups)
             : [];
         return DataCenter.Data.WidgetGroup.Values.ExceptBy(others, mecha => mecha.Id).Where(mecha => Formations.IsFree(mecha)
-            && (garage.isFriendMode || own.Contains(mecha.Id)
+            && (garage.isFriendMode || garage.IsTempBattleGroup || own.Contains(mecha.Id)
                 || mecha.BattleGroupId == 0 || mecha.BattleGroupId == garage.currentActiveTeam));
     }
 

@@ -27,8 +27,8 @@ public sealed class StoreyMaterial : Component
     /// <summary>A supply day hands them out, or the counter of the works sells them.</summary>
     private static void GoAndGet(int material)
     {
-        if (WeekdayStages.IsHandedOut(material))
-            Doors.Open(ButtonOpenType.SupplyPreparation);
+        if (WeekdayStages.LineWith(material) is { } line)
+            Doors.Open(ButtonOpenType.SupplyPreparation, () => OLUIPage.ShowPage<WeekActivityPage>(line));
         else
             DevelopDoor.OpenAt(RecruitWidgetUI.ExchangeTab);
     }

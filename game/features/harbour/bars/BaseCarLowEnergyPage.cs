@@ -18,6 +18,7 @@ public sealed class BaseCarLowEnergyUI : BaseUI
 {
     private const int NoneLeftOn = 10013167, SomeLeftOn = 10013168, AfterHoursOn = 10013169;
     private const int NoneLeftOff = 10013170, SomeLeftOff = 10013171, AfterHoursOff = 10013172;
+    private const int AskText = 10013190, AskNothingText = 10013191;
 
     [Part] private Button btnClose = null!, btnStop = null!, btnStart = null!, addBtn = null!, reduceBtn = null!;
     [Part] private Label title = null!, itemCount = null!, powerCount = null!;
@@ -57,7 +58,7 @@ public sealed class BaseCarLowEnergyUI : BaseUI
         addBtn.OnClick = _ => Choose(curUseTime + 1);
         reduceBtn.OnClick = _ => Choose(curUseTime - 1);
         btnStart.OnClick = _ => Send(ServerManager.MCVEnterLowCostStatus(curUseTime));
-        btnStop.OnClick = _ => Send(ServerManager.MCVLeaveLowCostStatus(), AwardAlertPage.ShowIfAny);
+        btnStop.OnClick = _ => AskToStop();
     }
 
     protected override void OnStep()
@@ -71,6 +72,21 @@ public sealed class BaseCarLowEnergyUI : BaseUI
         curUseTime = Math.Clamp(hours, Math.Min(1, Left), Left);
         isSettled = false;
         ShowPage();
+    }
+
+    /// <summary>The hour that has begun is one of the day's, but brings nothing until it is full.</summary>
+    private void AskToStop()
+    {
+        var passed = DataTools.DeltaTime(Saving!.EnterLowCostTimestamp);
+        var missing = 60 - (int)passed.TotalMinutes % 60;
+        var yield = DataCenter.Data.MCVData!.YieldOfSaving(passed);
+        UGUITools.ShowGeneralAlter(
+            DataTools.GetLanguageString(yield > 0 ? AskText : AskNothingText, missing, yield), cancel: "", okEvent: _ =>
+            {
+                // It may have ended by itself while she thought about it.
+                if (BaseCarManager.IsSavingPower)
+                    Send(ServerManager.MCVLeaveLowCostStatus(), AwardAlertPage.ShowIfAny);
+            });
     }
 
     private void Send(HttpManager.Operation request, Action? then = null)

@@ -24,10 +24,10 @@ public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes
 
     public TimeSpan Left => TimeSpan.FromMinutes(Minutes) - (Start is { } start ? DataTools.DeltaTime(start) : TimeSpan.Zero);
 
-    /// <summary>Why it cannot begin.</summary>
+    /// <summary>Why it cannot begin. What no material mends comes first.</summary>
     public string? Objection => Obstacle
-        ?? (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count) ? DataTools.GetLanguageString(TooFewText) : null)
-        ?? BuildCondition.Of(UnlockId).Where(each => !each.IsMet).Select(each => each.Objection).FirstOrDefault();
+        ?? BuildCondition.Of(UnlockId).Where(each => !each.IsMet).Select(each => each.Objection).FirstOrDefault()
+        ?? (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count) ? DataTools.GetLanguageString(TooFewText) : null);
 }
 
 /// <summary>Shows a <see cref="Build"/>. The greyed button still says why when it is pressed.</summary>
@@ -35,7 +35,6 @@ public sealed class BuildPlan : Component
 {
     private const int PriceText = 10013222;
     private const int BeginSound = 100900500;
-    private const string Action = "baseCarRoomLevelUpSpeedup";
 
     [Part] public Button btnUpgrade = null!, btnSpeedup = null!, btnComplete = null!;
     [Part] private Node terms = null!, site = null!;
@@ -70,9 +69,9 @@ public sealed class BuildPlan : Component
     {
         btnUpgrade.OnClick = _ => Begin(build);
         btnComplete.OnClick = _ => ui.Send(build.Complete(), build.Done);
-        btnSpeedup.OnClick = _ => UGUITools.ShowGeneralAlter(
-            $"{DataTools.GetLanguageString(PriceText)}{Price}{DataTools.GetLanguageString(build.HurryText)}", cancel: "",
-            okEvent: _ => Hurry());
+        btnSpeedup.OnClick = _ => CurrencyExchangeAlert.AskToPay(
+            Price, $"{DataTools.GetLanguageString(PriceText)}{Price}{DataTools.GetLanguageString(build.HurryText)}",
+            () => ui.Send(build.Hurry(), build.Done));
     }
 
     /// <param name="chosen">The page may show another one by the time she has answered.</param>
@@ -87,9 +86,6 @@ public sealed class BuildPlan : Component
 
         void Send() => ui.Send(chosen.Begin(), () => Game.Play(BeginSound));
     }
-
-    private void Hurry() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(
-        Action, new Dictionary<int, int> { [ItemIds.Diamonds] = Price }, () => ui.Send(build.Hurry(), build.Done));
 
     private void ShowTime()
     {

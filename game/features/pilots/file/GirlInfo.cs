@@ -97,12 +97,13 @@ public sealed class GirlInfo : BaseUI
     /// <param name="isShare">She is another player's, and can only be looked at.</param>
     public void SetGirlInfo(ProtoGirl pilot, bool isReset, int indexChange, bool isShare = false)
     {
-        (protoGirl, isShared) = (pilot, isShare);
+        isShared = isShare;
+        protoGirl = Newest(pilot);
         girlData = DatasManager.Get<GirlData>(pilot.Id)!;
         leftBtns.Active = changeBtns.Active = !isShare;
         girlCamImg.Refresh(girlData);
         bg.Show(girlData, atOnce: isReset);
-        figure.Show(SkinOf(pilot), indexChange);
+        figure.Show(SkinOf(protoGirl), indexChange);
         DownBtns[(int)SubView.Goodwill].Node.Active = DataTools.CheckButtonOpen(ButtonOpenType.PilotGoodwill);
         OfferTabs(isShare);
         Select(isShare ? SubView.Pilot : downBtnIndex, isShare ? null : side);
@@ -111,8 +112,7 @@ public sealed class GirlInfo : BaseUI
     /// <summary>Shows what has become of the pilot since.</summary>
     public void SwitchRefresh()
     {
-        if (!isShared)
-            protoGirl = DataCenter.Data.Girls.GetValueOrDefault(protoGirl.Id) ?? protoGirl;
+        protoGirl = Newest(protoGirl);
         foreach (var (index, star) in nameStars.GetAllBelow<IconSwitcher>().Index())
             star.SelectIndex = index < protoGirl.StarLevel ? 1 : 0;
         pilotMainBtn.Selected = DataCenter.Data.User.BgGirlId == protoGirl.Id;
@@ -174,6 +174,9 @@ public sealed class GirlInfo : BaseUI
         controls.Hittable = true;
         isEatFooting = false;
     }
+
+    /// <summary>Each answer of the server brings new records, and a list may still hold the old ones.</summary>
+    private ProtoGirl Newest(ProtoGirl pilot) => isShared ? pilot : DataCenter.Data.Girls.GetValueOrDefault(pilot.Id) ?? pilot;
 
     /// <summary>What the pilot wears; another player's pilot need not wear what the player's own does.</summary>
     private static GirlSkinData SkinOf(ProtoGirl pilot) =>

@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Pilots;
@@ -6,7 +7,7 @@ namespace Tideward.Features.Pilots;
 public sealed class StarTab : PilotTab
 {
     private const int AllLitText = 10010934;
-    private const int ShortText = 10010935;
+    private const int ShortText = 10010935, BlankStubsText = 10074606;
     private const int NextStarText = 10023106;
     private const float StarSize = 70, NextSize = 176;
     private const float PulseSeconds = 1.6f, PulseDepth = 0.06f;
@@ -64,10 +65,26 @@ public sealed class StarTab : PilotTab
         bankStartList[pilot.StarLevel].Node.LocalScale = new(pulse, pulse, 1);
     }
 
-    private bool CanPay => costs.All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
+    private bool CanPay => costs.All(cost => cost.IsHeld);
+
+    /// <summary>The good by which blank stubs become some of this pilot's; null while she can't have any.</summary>
+    private ShopData? ExchangeForBlankStubs => Array.Find(DatasManager.Gets<ShopData>(), good =>
+        good.MoneyType == MoneyType.CommonFragment && good.ItemID == Stubs.OwnOf(pilot) && WaysToGet.IsInTheShop(good.ItemID)
+        && DataTools.GetShopItemBuyCount(good.ID) is var bought && Purchases.Left(good, bought) > 0
+        && Purchases.PriceOf(good, bought, 1).IsHeld);
 
     private void RiseStar()
     {
+        if (costs.Any(cost => cost.Id == Stubs.OwnOf(pilot) && !cost.IsHeld) && ExchangeForBlankStubs is { } good)
+        {
+            File.figure.React(Mood.Worry);
+            var blank = DataTools.GetMoneyId(good.MoneyType);
+            UGUITools.ShowGeneralAlter(
+                GetLanguageString(BlankStubsText, DataTools.GetItemNum(blank), DataTools.GetItemName(blank)), cancel: "",
+                okEvent: _ => ShopPage.OpenFor(good.ItemID), refusal: InterfaceSound.Error);
+            return;
+        }
+
         if (costs.Count == 0 || !CanPay)
         {
             Tell(costs.Count == 0 ? AllLitText : ShortText);

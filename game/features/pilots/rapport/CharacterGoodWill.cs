@@ -153,11 +153,9 @@ public sealed class CharacterGoodWill : PilotTab
     private void Thank()
     {
         told.TryAdd(pilot.Id, pilot.GoodwillLevel);
-        pilot = DataCenter.Data.Girls[pilot.Id];
         File.figure.Pose();
         File.figure.Speak((VoiceInner)(DataTools.GetGirlSkinDataByGrilId(pilot.Id)?.LikabilitySpeech ?? 0));
-        RefreshGift();
-        RefreshBar();
+        File.SwitchRefresh();
     }
 
     private void StopClimbing()

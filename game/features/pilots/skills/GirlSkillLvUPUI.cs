@@ -1,3 +1,5 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Tideward.Features.Pilots;
 /// </summary>
 public sealed class GirlSkillLvUPUI : BaseUI
 {
-    private const int ShortText = 10011029;
+    private const int ShortText = 10011029, SoldText = 10074605;
     private const int ExchangeText = 10010995, ForText = 10012232, HaveText = 10012233;
 
     [Part] public Button skillInfoQueBtn = null!;
@@ -63,11 +65,9 @@ public sealed class GirlSkillLvUPUI : BaseUI
     private static ShopData? ExchangeFor(int notes) => Array.Find(
         DatasManager.Gets<ShopData>(), good => good.ItemID == notes && good.MoneyType == MoneyType.CommonSkillItem);
 
-    private static bool IsCovered(Goods cost) => DataTools.GetItemNum(cost.Id) >= cost.Count;
-
     private void ShowExchange()
     {
-        needExchange = costs.Where(cost => !IsCovered(cost)
+        needExchange = costs.Where(cost => !cost.IsHeld
                 && DatasManager.Get<ItemData>(cost.Id) is { ItemQualityType: ItemQualityType.SR } && ExchangeFor(cost.Id) is not null)
             .Select(cost => (Goods?)(cost with { Count = cost.Count - DataTools.GetItemNum(cost.Id) }))
             .LastOrDefault();
@@ -80,7 +80,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
     private void Confirm()
     {
         new FunnelStep("86_Tutorial_Character_Skillup_Complete", Guide: 15, Step: 5).Report();
-        var others = costs.All(cost => cost.Id == needExchange?.Id || IsCovered(cost));
+        var others = costs.All(cost => cost.Id == needExchange?.Id || cost.IsHeld);
         if (others && needExchange is null)
         {
             refreshAction?.Invoke();
@@ -94,6 +94,16 @@ public sealed class GirlSkillLvUPUI : BaseUI
         else
         {
             page!.StepBack();
+            var sold = costs.FirstOrDefault(cost =>
+                cost.Id != needExchange?.Id && !cost.IsHeld && WaysToGet.IsInTheShop(cost.Id));
+            if (sold.Count > 0)
+            {
+                UGUITools.ShowGeneralAlter(
+                    DataTools.GetLanguageString(SoldText, sold.Name), cancel: "", okEvent: _ => ShopPage.OpenFor(sold.Id),
+                    refusal: InterfaceSound.Error);
+                return;
+            }
+
             UGUITools.ShowGeneralAlter(
                 DataTools.GetLanguageString(ShortText),
                 ok: others ? DataTools.GetLanguageString(ExchangeText) : "",

@@ -48,6 +48,18 @@ public abstract class JobRoom : BaseUI
 
     private List<ITimedJob> Done => [.. Jobs.Where(IsDone)];
 
+    /// <summary>Why nothing more can begin while all places are taken.</summary>
+    /// <param name="queue">Whose places.</param>
+    /// <param name="jobs">What takes them.</param>
+    /// <param name="done">The text while one of them waits to be collected.</param>
+    /// <param name="running">While none does, and another place could be opened.</param>
+    /// <param name="most">The same with all places open; it may name their number.</param>
+    public static string WhyFull(QueueType queue, IReadOnlyCollection<ITimedJob> jobs, int done, int running, int most) =>
+        jobs.Any(IsDone) ? DataTools.GetLanguageString(done)
+        : Array.Exists(DatasManager.Gets<RecruitQueueData>(), place => place.QueueType == queue && place.QueueOrder > jobs.Count)
+        ? DataTools.GetLanguageString(running)
+        : DataTools.GetLanguageString(most, DataTools.GetChinaeseNummber(jobs.Count));
+
     public virtual void RefreshDuiLie(bool animate)
     {
         Node.Active = true;

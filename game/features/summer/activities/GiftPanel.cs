@@ -36,14 +36,15 @@ public sealed class GiftPanel : SummerTab
     {
         var good = GoodOf(pack);
         var money = DatasManager.Get<ItemData>(DataTools.GetMoneyId(good.MoneyType))!;
+        if (!CanPayFor(good))
+        {
+            OfferMore(money);
+            return;
+        }
+
         UGUITools.ShowGeneralAlter(
-            $"{GetLanguageString(AskOpeningText)}{money.Name}×{good.Price}{GetLanguageString(AskClosingText)}", cancel: "", okEvent: _ =>
-            {
-                if (CanPayFor(good))
-                    Run(Claim(() => ServerManager.BuyShopItem(good.ID, 1)));
-                else
-                    OfferMore(money);
-            });
+            $"{GetLanguageString(AskOpeningText)}{money.Name}×{good.Price}{GetLanguageString(AskClosingText)}", cancel: "",
+            okEvent: _ => Run(Claim(() => ServerManager.BuyShopItem(good.ID, 1))));
     }
 
     /// <summary>Each stop drops its own bowls. What none drops comes from quests.</summary>

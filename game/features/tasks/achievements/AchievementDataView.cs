@@ -23,6 +23,9 @@ public sealed record AchievementDataView(AchievementData Row, int Steps, int Cou
         .. EventTasks.Present?.Achievements ?? [],
     ];
 
+    /// <summary>What it brings beside its points.</summary>
+    public IReadOnlyList<Goods> Reward { get; private init; } = [.. Goods.In(Row.Award).Skip(1)];
+
     /// <summary>Asks for its reward.</summary>
     public Func<HttpManager.Operation> Claim { get; private init; } = () => ServerManager.GetAchievementReward(Row.AchieveGroup);
 
@@ -37,8 +40,13 @@ public sealed record AchievementDataView(AchievementData Row, int Steps, int Cou
             AchieveArray = 1,
             Icon = icon,
             CompleteCount = task.Target,
-            Award = new[,] { { 0, 0 }, { task.Reward[0].Id, task.Reward[0].Count } },
+            Award = new int[1, 2],
         },
         1, task.Done, task.State)
-    { Claim = task.Claim };
+    {
+        // Its title stays hers from one year to the next.
+        Reward = [.. task.Reward.Where(goods => DatasManager.TryGet1<ItemData>(goods.Id) is not { ItemType: ItemType.TitleItem } title
+            || !DataTools.IsUseless(title))],
+        Claim = task.Claim,
+    };
 }

@@ -13,7 +13,7 @@ public sealed class AchievementTemplate : Component
     private static readonly Color TakenPaper = Color.FromHex(0xDDE0D6);
 
     [Part] private Image card = null!, head = null!, iconImage = null!;
-    [Part] private Node hanging = null!, halo = null!, ring = null!, point = null!;
+    [Part] private Node hanging = null!, halo = null!, ring = null!, point = null!, awards = null!;
     [Part] private Node[] tied = [];
     [Part] private Label nameText = null!, descriptionText = null!, percentText = null!, pointText = null!, stateText = null!;
     [Part] private Meter slider = null!;
@@ -40,7 +40,7 @@ public sealed class AchievementTemplate : Component
         percentText.Text = $"{(int)(knot.Progress * 100)}%";
         point.Active = pointText.Node.Active = row.Award[0, 1] > 0;
         pointText.Text = $"+{row.Award[0, 1]}";
-        backPackCell.ShowDropItem(row.Award[1, 0], row.Award[1, 1], taken: isTaken);
+        BackPackCell.Fill(awards, backPackCell, knot.Reward, isTaken);
         receiveButton.Node.Active = isReady;
         receiveButton.OnClick = _ => receive(knot);
         stateText.Node.Active = !isReady;

@@ -9,9 +9,12 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     public bool IsGivenUp { get; init; }
 
     /// <summary>
-    /// The weakest of the player's teams that have fallen, by its number. Without any (0) better fighting would not have helped.
+    /// The player's teams that have fallen, by their numbers, the weakest first. Without any, better fighting would not have helped.
     /// </summary>
-    public int FallenTeam { get; init; }
+    public IReadOnlyList<int> FallenTeams { get; init; } = [];
+
+    /// <summary>The weakest of them, or 0.</summary>
+    public int FallenTeam => FallenTeams.FirstOrDefault();
 
     /// <summary>Whether too few squads were left for the doors of the map.</summary>
     public bool LacksSquads { get; init; }

@@ -87,6 +87,7 @@ public sealed class MapResultUI : BaseUI
             int[] fallen = [.. DataCenter.GetBattleGroupByIndex(result.FallenTeam).Where(pilot => pilot != 0)];
             advice.Show(new(stage, result.Pilots)
             {
+                Power = result.FallenTeams.Select(DataTools.CombatEffectivenessValue).LastOrDefault(),
                 Again = result.Again is null ? null : () => GoAgain(),
                 LeaveFor = result.Again is null ? null : LeaveFor,
                 SendTeam = result.Again is null ? null : GoAgain,

@@ -82,7 +82,7 @@ internal sealed class WeeklyStage() : StageKind(SceneType.WeeklyDungeon)
     private static void LetFit(Player player, ProtoWeeklyStage record)
     {
         var beaten = record.Beaten;
-        record.Outgrown = Math.Max(0, WeeklyExt.LevelsBelow(record.Id, player.TeamPowers().First()) - beaten);
+        record.Outgrown = Math.Max(0, WeeklyExt.LevelsBelow(record.Id, player.FightingPower()) - beaten);
         record.MaxStartCount = beaten + record.Outgrown;
     }
 }

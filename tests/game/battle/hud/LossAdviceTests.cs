@@ -140,6 +140,26 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.Equal((false, (int)GroupActionMode.Gather), (Battle.IsAutoFight, BattleUI.groupMode));
     }
 
+    /// <summary>A salt tower takes pilots from several teams, and to some bounties a guest comes along.</summary>
+    [Fact]
+    public void The_power_that_she_had_is_that_of_all_who_fought()
+    {
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
+        OpenFeature("悬赏");
+        Ask(Power);
+        var second = outcome.Team[^1];
+        Model.BattleGroup[1].WidgetGroups.Remove(second.protoGirl.WidgetGroupId);
+        Model.BattleGroup[2].WidgetGroups = [second.protoGirl.WidgetGroupId];
+        Assert.Equal("helm", Advice());
+
+        var guest = DatasManager.Gets<StoryGirlData>()[0];
+        guest.RecommendAbility = DataTools.CombatEffectivenessValue([second.girlID]);
+        second.storyGirlIndex = guest.ID;
+        Assert.Equal("helm", Advice());
+        guest.RecommendAbility--;
+        Assert.Equal("weak", Advice());
+    }
+
     /// <summary>Not a boss, whose blows have to be read; and not where she has just been told that it can't.</summary>
     [Fact]
     public void Who_loses_again_and_again_at_the_helm_is_told_to_let_her_team_try()
@@ -164,6 +184,19 @@ public sealed class LossAdviceTests : ResultPageTest
         Assert.True(Battle.IsAutoFight && Battle.IsAutoSkill);
         Assert.Equal((int)GroupActionMode.Normal, BattleUI.groupMode);
 
+        Assert.Equal("helm", Advice());
+        Battle.IsAutoFight = false;
+        Assert.Equal("dodge", Advice());
+    }
+
+    /// <summary>Else she would be sent from one to the other and back.</summary>
+    [Fact]
+    public void Who_was_told_to_steer_where_her_team_had_lost_by_itself_is_not_told_next_to_let_it_try()
+    {
+        Ask(Power);
+        Model.Stages[Prologue] = new() { Id = Prologue, Losses = 2 };
+        Assert.Equal("rest", Advice());
+        Battle.IsAutoFight = Battle.IsAutoSkill = true;
         Assert.Equal("helm", Advice());
         Battle.IsAutoFight = false;
         Assert.Equal("dodge", Advice());

@@ -177,6 +177,37 @@ public sealed class PadHandTests : GameTest
         int Row() => list.GetCellIndex(PadHand.Target?.Node);
     }
 
+    /// <summary>As lamps along a street, whose place has no size of its own.</summary>
+    [Fact]
+    public void What_stands_anywhere_in_a_list_is_shown_where_it_stands()
+    {
+        Assets.Add("street.view", """
+            PadPage : Page
+              Street dock=Center size=400,200
+                +ScrollView content=@content horizontal=true vertical=false
+                +Mask
+                content dock=LeftEdge width=1400
+                  lamps dock=Left size=0
+                    Lamp1 : ButtonPlain at=100,0 size=60,60
+                    Lamp2 : ButtonPlain at=400,0 size=60,60
+                    Lamp3 : ButtonPlain at=700,0 size=60,60
+                    Lamp4 : ButtonPlain at=1000,0 size=60,60
+                    Lamp5 : ButtonPlain at=1300,0 size=60,60
+            """);
+        OLUIPage.ShowPage<Desk>();
+        Until(IsShown<Desk>);
+        Seconds(0.4f);
+        Strike(Key.PadLeft);
+        for (var pushes = 0; pushes < 20; pushes++)
+        {
+            Strike(Key.PadRight);
+            Seconds(0.4f);
+        }
+
+        Assert.Equal("Lamp5", PadHand.Target?.Node.Name);
+        Assert.Equal(1000, World.Find("Street")!.Get<ScrollView>()!.Offset.X, 60f);
+    }
+
     /// <summary>There is nothing to press in it any more, but something to read.</summary>
     [Fact]
     public void The_cross_scrolls_on_through_rows_without_a_button()

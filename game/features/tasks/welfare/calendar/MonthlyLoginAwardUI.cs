@@ -14,7 +14,7 @@ public sealed class MonthlyLoginAwardTab() : WelfareTab(RechargeActivePageName.S
 /// </summary>
 public sealed class MonthlyLoginAwardUI : RAUI
 {
-    private const int AskText = 10013549, AskEndText = 10013550, AskTitle = 10013153, TooPoorText = 10011613;
+    private const int AskText = 10013549, AskEndText = 10013550;
     private const int MonthText = 10070401, TodayText = 10070402, TakenText = 10070403;
     private const int MissedText = 10070404, MissedTodayText = 10070405;
     private const int TearSound = 100330000;
@@ -22,6 +22,9 @@ public sealed class MonthlyLoginAwardUI : RAUI
 
     /// <summary>The sheet shows the drawings of the crew as far as the month has come.</summary>
     private const float LineHeight = 95;
+
+    /// <summary>Where the words of a note begin.</summary>
+    private const float Margin = 12, BesideFace = 66;
 
     [Part] private Label monthText = null!, monthOrnament = null!, dayText = null!, itemDesc = null!, itemName = null!;
     [Part] private Label tipText = null!;
@@ -98,6 +101,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
         note.Text = day!.Note;
         var pilot = DatasManager.TryGet1<GirlData>(day.Writer);
         writer.Node.Active = pilot is not null;
+        note.Box.SetOffsets(note.Box.LowerOffset with { X = pilot is null ? Margin : BesideFace }, note.Box.UpperOffset);
         if (pilot is not null)
             writer.Sprite = Game.Load<Sprite>(DataTools.GetGirlSkinDataByGrilId(pilot.ID)!.HeadIcon);
     }
@@ -144,17 +148,9 @@ public sealed class MonthlyLoginAwardUI : RAUI
     {
         var price = SignInSheet.PriceOf(all ? Sheet.Missed() : 1);
         var name = DatasManager.Get<ItemData>(price.Id)?.Name;
-        UGUITools.ShowGeneralAlter(
-            $"{DataTools.GetLanguageString(AskText)}{name}</color>×{price.Count}{DataTools.GetLanguageString(AskEndText)}",
-            DataTools.GetLanguageString(AskTitle), cancel: "", okEvent: _ =>
-            {
-                if (DataTools.GetItemNum(price.Id) >= price.Count)
-                    Run(MakeUp(all));
-                else
-                    UGUITools.ShowGeneralAlter(
-                        DataTools.GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab),
-                        refusal: InterfaceSound.Error);
-            });
+        CurrencyExchangeAlert.AskToPay(
+            price.Count, $"{DataTools.GetLanguageString(AskText)}{name}</color>×{price.Count}{DataTools.GetLanguageString(AskEndText)}",
+            () => Run(MakeUp(all)));
     }
 
     private IEnumerator<Wait> MakeUp(bool all)
