@@ -45,7 +45,7 @@ public static class Claimables
         public static bool CheckSevenAward() =>
             IsWelfareOpen && Model.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
 
-        /// <summary>The page opens by itself once in a session.</summary>
+        /// <summary>The page opens by itself once a day.</summary>
         public static bool CheckShowSevenAward() => !UICommonData.isShowNotice && CheckSevenAward();
 
         /// <summary>The page never decides this by itself: the server marks who has come back.</summary>
