@@ -192,12 +192,6 @@ public sealed partial class HomeTests
         Doors.Open(festival.Feature);
         Assert.Contains(itsScene, LocalUserStorage.heardScenes);
 
-        // The lanterns still know last year's.
-        var chapter = LanternStory.Chapters[0].Scene;
-        LocalUserStorage.heardScenes.Add(chapter);
-        SeasonNews.See(Doors.Of(ActivityType.HalloweenCarnival)!);
-        Assert.Contains(chapter, LocalUserStorage.heardScenes);
-
         // Until she has taken what waits there, the way shows dots again.
         FestivalDoor.Waits = true;
         Assert.True(Doors.Of(ButtonOpenType.Sortie)!.IsLit);
@@ -207,6 +201,19 @@ public sealed partial class HomeTests
         FestivalDoor.Waits = false;
         Seconds(2);
         Assert.Empty(ScreenQuery.Find("banners/shown/huangdian"));
+    }
+
+    /// <summary>The dots of its list go by them.</summary>
+    [Fact]
+    public void The_lanterns_still_know_next_year_which_chapters_she_has_heard()
+    {
+        LogInOn(8, 20);
+        SetAllGates(AlwaysOpen);
+        var (season, chapter) = (EventOpening.GetActivityListData(ActivityType.HalloweenCarnival)!, LanternStory.Chapters[0].Scene);
+        LocalUserStorage.heardScenes.Add(chapter);
+        Assert.True(SeasonNews.IsLit(season));
+        SeasonNews.See(Doors.Of(season.ActivityType)!);
+        Assert.Equal((false, true), (SeasonNews.IsLit(season), LocalUserStorage.heardScenes.Contains(chapter)));
     }
 
     [Theory]
