@@ -43,6 +43,9 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>Whether the player has a record of the event, as soon as its door has let her in.</summary>
     public virtual bool HasBegun => true;
 
+    /// <summary>Whether its story goes on from year to year. Those of all others are told anew.</summary>
+    public virtual bool RemembersStory => false;
+
     /// <summary>
     /// Where behind it more of an item or a piece comes from, for the windows that say so. Asked only while the door is open.
     /// </summary>

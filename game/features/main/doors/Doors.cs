@@ -46,7 +46,7 @@ public static class Doors
 
         if (door.NeedsWholeMecha && (WidgetGroupTools.CheckEmptyWidget() || WidgetGroupTools.CheckEmptyFriendWidget()))
             return;
-        SeasonNews.See(door.Event);
+        SeasonNews.See(door);
         Array.ForEach(door.Funnel, step => step.Report());
         (way ?? door.Open)();
     }
