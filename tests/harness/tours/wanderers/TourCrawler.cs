@@ -256,7 +256,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             }
 
             Settle();
-            if (purse.Paid() is > 1 and var paid && paid > numbers.Most * (isTwice ? 2 : 1))
+            if (purse.Paid() is > 1 and var paid && !numbers.Allow(paid) && !(isTwice && numbers.Allow(paid / 2)))
                 Fail($"{paid} of something were paid, and no number on the screen was higher than {numbers.Most}");
 
             // A list appears cell by cell, and the second click has begun that anew.
@@ -273,9 +273,14 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             .Select(box => box.Node.Path),
     ];
 
-    /// <summary>The controls that she sees, and which of them are chosen or on.</summary>
+    /// <summary>
+    /// The controls that she sees, and which of them are chosen or on. The others in a list don't count: one that sways at its end comes
+    /// and goes.
+    /// </summary>
     private static string Choices() => string.Join('\n', ScreenQuery.Controls().Select(box => box.Node.Get<Control>()!)
-        .Select(control => $"{control.Node.Path} {control.Selected || control is CheckButton { IsOn: true }}"));
+        .Select(control => (control.Node, IsOn: control.Selected || control is CheckButton { IsOn: true }))
+        .Where(control => control.IsOn || control.Node.GetAbove<LoopList>() is null)
+        .Select(control => $"{control.Node.Path} {control.IsOn}"));
 
     /// <summary>Of a few controls within reach the one that was tapped least.</summary>
     private Control? Choose()
