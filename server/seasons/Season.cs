@@ -80,9 +80,14 @@ internal abstract class Season(int row) : Recurring
         }
     }
 
+    /// <summary>What everybody has of it, also who never opens its page.</summary>
+    protected virtual IEnumerable<Goods> Welcome => Occasions.InvitationTo(row);
+
     /// <summary>Whether the player has done anything in it. Whoever has not loses nothing by its end.</summary>
     protected virtual bool HasPart(Player player) =>
-        Tokens.Any(token => player.CountOf(token) > 0) || player.Ledger.WonStages.Overlaps(Stages);
+        Tokens.Any(token => player.CountOf(token) > Welcome.Where(goods => goods.Id == token).Sum(goods => goods.Count))
+        || player.All<ProtoShopItem>().Any(bought => bought.BuyCount > 0 && IsOfItsShops(bought))
+        || player.Ledger.WonStages.Overlaps(Stages);
 
     protected abstract void Begin(Player player, DateTime opens, DateTime closes);
 
@@ -115,8 +120,7 @@ internal abstract class Season(int row) : Recurring
 
         Clear(player);
         player.Ledger.WonStages.ExceptWith(Stages);
-        player.All<ProtoShopItem>().RemoveAll(
-            bought => DatasManager.TryGet1<ShopData>(bought.Id) is { } good && Shops.Contains(good.ShopID));
+        player.All<ProtoShopItem>().RemoveAll(IsOfItsShops);
 
         var held = Tokens.Select(token => new Goods(token, player.CountOf(token))).Where(goods => goods.Count > 0).ToList();
         player.Pay(held);
@@ -124,6 +128,9 @@ internal abstract class Season(int row) : Recurring
         var posted = Letters.Recall(player, [.. Tokens, Perishable]).Where(goods => goods.Id != Perishable);
         Occasions.EndSeason(player, row, [.. held, .. posted, .. reached[true]]);
     }
+
+    private bool IsOfItsShops(ProtoShopItem bought) =>
+        DatasManager.TryGet1<ShopData>(bought.Id) is { } good && Shops.Contains(good.ShopID);
 
     /// <summary>Packs that hold its tokens, also those in letters. Opened later, they would bring what means nothing any more.</summary>
     private List<Goods> Unpack(Player player)

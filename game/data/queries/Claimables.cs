@@ -34,6 +34,8 @@ public static class Claimables
         public static IEnumerable<ShopData> GetShopDataListByShopId(int shopId) => DatasManager.Gets<ShopData>()
             .Where(good => good.ShopID == shopId && good.IfDisplay && JudgeShopDataOpen(good));
 
+        public static bool IsSoldIn(int shopId, int item) => GetShopDataListByShopId(shopId).Any(good => good.ItemID == item);
+
         public static bool JudgeShopDataOpen(ShopData row) => Purchases.IsOnSale(row, Model.UTCServerTime);
 
         public static bool JudgeAreaDailyMission() =>
@@ -45,7 +47,7 @@ public static class Claimables
         public static bool CheckSevenAward() =>
             IsWelfareOpen && Model.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
 
-        /// <summary>The page opens by itself once in a session.</summary>
+        /// <summary>The page opens by itself once a day.</summary>
         public static bool CheckShowSevenAward() => !UICommonData.isShowNotice && CheckSevenAward();
 
         /// <summary>The page never decides this by itself: the server marks who has come back.</summary>

@@ -252,9 +252,13 @@ public sealed class RecruitCharapterUI : BaseUI
         MaxSlider.Active = value >= cap;
         var (newcomers, port) = (Newcomers.Hers, GetRecruitDataByOrder(zhaomudianIndex + 1));
         var areAllAboard = newcomers.AreAllAboard;
-        var areElsewhere = port is not null && newcomers.CanBeMet && !newcomers.At(port.ID).Any();
-        pointsCaption.TextId = areAllAboard ? RarestText : areElsewhere ? NewcomerElsewhereText : NewcomerText;
-        pointsFull.TextId = areAllAboard ? FullForRarestText : areElsewhere ? ElsewhereText : FullText;
+        var elsewhere = port is null || newcomers.At(port.ID).Any()
+            ? null
+            : Newcomers.Ports.FirstOrDefault(other => newcomers.At(other.ID).Any())?.RecruitName;
+        pointsCaption.Text = DataTools.GetLanguageString(
+            areAllAboard ? RarestText : elsewhere is not null ? NewcomerElsewhereText : NewcomerText, elsewhere);
+        pointsFull.Text = DataTools.GetLanguageString(
+            areAllAboard ? FullForRarestText : elsewhere is not null ? ElsewhereText : FullText, elsewhere);
     }
 
     private void Recruit()

@@ -14,6 +14,9 @@ public sealed class DayWatch : FeatureManager
     /// <summary>The page on top shows an earlier day.</summary>
     private bool isOutdated;
 
+    /// <summary>Raised when the player sees the first page of a day that has begun while she was here.</summary>
+    public static event Action? DayBegan;
+
     /// <summary>Nothing turns within an hour.</summary>
     private static DateTime Hour => DataCenter.Data.ServerLocalTime.Date.AddHours(DataCenter.Data.ServerLocalTime.Hour);
 
@@ -65,8 +68,13 @@ public sealed class DayWatch : FeatureManager
                 hour = Hour;
                 if (Calendar == calendar)
                     continue;
+                var isNewDay = Calendar.Day != calendar.Day;
                 calendar = Calendar;
+                if (isNewDay)
+                    UICommonData.BeginDay();
                 yield return Wait.For(Turn());
+                if (isNewDay && ServerManager.IsPlaying)
+                    DayBegan?.Invoke();
             }
         }
     }

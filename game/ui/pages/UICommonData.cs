@@ -53,7 +53,10 @@ public static partial class UICommonData
 
     public static List<WebNoticeObject>? notice_list;
     public static string noticeMessage = "";
+
+    /// <summary>Whether the gifts of the first seven days have been shown today.</summary>
     public static bool isShowNotice;
+
     public static bool showTupoTaskEff;
     public static bool summerActivityGiftDot = true;
     private static bool talentLimit = true;
@@ -90,6 +93,9 @@ public static partial class UICommonData
             talentLimit = user.Level < level;
         return talentLimit;
     }
+
+    /// <summary>What comes by itself once a day comes again, also if the game was open all night.</summary>
+    public static void BeginDay() => (isShowNotice, summerActivityGiftDot) = (false, true);
 
     public static void ClearCommonData()
     {

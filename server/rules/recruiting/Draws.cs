@@ -11,7 +11,7 @@ internal static class Draws
 
     /// <summary>
     /// A full bar brings the rarest pilot who is not aboard yet, and starts again. If nobody new can be met here, it stays full
-    /// for another port or a later area. Once all are aboard, it brings the rarest old friend.
+    /// for another port or a later area. Once all are aboard, it brings one of the rarest old friends, whatever port was called.
     /// </summary>
     public static RecruitLibraryData Pilot(Player player, int pool)
     {
@@ -19,7 +19,8 @@ internal static class Draws
         if (++profile.RecruitValue >= Settings.RecruitPoints)
         {
             var newcomers = NewcomersFor(player);
-            List<RecruitLibraryData> open = [.. newcomers.AreAllAboard ? Of(pool) : newcomers.At(pool)];
+            List<RecruitLibraryData> open =
+                [.. newcomers.AreAllAboard ? Newcomers.Ports.SelectMany(port => Of(port.ID)) : newcomers.At(pool)];
             var rarest = player.Dice.Draw(open.Where(entry => entry.Weight == open.Min(other => other.Weight)), _ => 1);
             profile.RecruitValue = rarest is null ? Settings.RecruitPoints : 0;
             if (rarest is not null)

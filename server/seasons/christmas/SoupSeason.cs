@@ -10,10 +10,9 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
 
     public override int[] Tokens => [DataTools.GetMoneyId(MoneyType.SolsticeToken), SoupBoard.NormalDiceID, SoupBoard.SpecialDiceID];
 
-    /// <summary>Everybody has the first dice.</summary>
-    protected override bool HasPart(Player player) =>
-        player.Only<ProtoChristmas>().TotalCellNum > 0
-        || Tokens.Any(token => player.CountOf(token) > (token == SoupBoard.NormalDiceID ? FirstDice : 0));
+    protected override IEnumerable<Goods> Welcome => [.. base.Welcome, new(SoupBoard.NormalDiceID, FirstDice)];
+
+    protected override bool HasPart(Player player) => player.Only<ProtoChristmas>().TotalCellNum > 0 || base.HasPart(player);
 
     protected override void Begin(Player player, DateTime opens, DateTime closes)
     {

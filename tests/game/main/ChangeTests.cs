@@ -97,6 +97,14 @@ public sealed class ChangeTests : OnlineTest
         Seconds(1);
         World.Find("btn_ok")!.Get<Button>()!.Press();
         Until(IsShown<VestaEnergyExchangePage>);
+
+        // All is sold, so crystals would be of no use either.
+        var offers = DatasManager.Gets<VestaBuyEnergyData>();
+        (Model.protoVestaBase!.BoughtPhyTimes, offers[^1].Price) = (offers.Length, int.MaxValue);
+        Seconds(1);
+        World.Find("btn_Exchange")!.Get<Button>()!.Press();
+        Seconds(1);
+        Assert.Contains("今天能買的次數用完了，明天再來。", ScreenQuery.Texts());
     }
 
     [Fact]

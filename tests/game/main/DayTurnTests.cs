@@ -4,6 +4,7 @@ using Tideward.Features.Chapters;
 using Tideward.Features.Collaboration;
 using Tideward.Features.Shop;
 using Tideward.Features.Summer;
+using Tideward.Features.Tasks;
 using Tideward.Features.Waterline;
 
 namespace Tideward.Tests.Main;
@@ -124,6 +125,28 @@ public sealed class DayTurnTests : OnlineTest
 
         Turn(TimeSpan.FromDays(1));
         Assert.Equal((false, true), (IsShown<ReadinessPage>(), IsShown<WeekActivityPage>()));
+    }
+
+    /// <summary>She never closes the game.</summary>
+    [Fact]
+    public void News_gifts_and_wishes_of_a_new_day_come_by_themselves_without_another_login()
+    {
+        GoToHomePage();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "newcomer" }));
+        Do(ServerManager.GetSevenLoginReward(1));
+        UICommonData.isShowNotice = true;
+        DatasManager.Gets<NoticeInGameData>()[0].PublishDate = $"{Model.ServerTime.AddDays(1):yyyy/M/d}";
+        Do(ServerManager.SetPlayerBirthday($"2000-{Model.ServerTime.AddDays(2):MM-dd}"));
+
+        Turn(TimeSpan.FromDays(1));
+        Assert.True(IsShown<RechargeActivePage>());
+        OLUIPage.ShowPage("MainPage");
+        Until(IsShown<NoticePage>);
+        OLUIPage.ClosePage<NoticePage>();
+
+        Turn(TimeSpan.FromDays(1));
+        OLUIPage.ShowPage("MainPage");
+        Until(() => ScreenQuery.Texts().Any(text => text.Contains("生日快樂")));
     }
 
     /// <summary>Whatever is given away or sold a few times a day or a week.</summary>

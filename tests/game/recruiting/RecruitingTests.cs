@@ -71,13 +71,13 @@ public sealed class RecruitingTests : OnlineTest
         Seconds(1);
         Assert.Contains("滿了！有新人就先上船", ScreenQuery.Texts());
 
-        // Bibi would come to this port, others to the next ones.
+        // Bibi would come to this port, Halle to the next one.
         Model.areas[2] = new() { Id = 2 };
         Meet(17, 29);
-        Assert.Contains("新的引水人在別的碼頭", ScreenQuery.Texts());
+        Assert.Contains("新的引水人在中繼碼頭", ScreenQuery.Texts());
         Model.User.RecruitValue--;
         Seconds(1);
-        Assert.Contains("別的碼頭的新人還差", ScreenQuery.Texts());
+        Assert.Contains("中繼碼頭的新人還差", ScreenQuery.Texts());
         Model.User.RecruitValue++;
         Meet([.. GirlTools.Crew.Select(pilot => pilot.ID)]);
         Assert.Contains("滿了！最難得的先上船", ScreenQuery.Texts());

@@ -86,6 +86,21 @@ public sealed class WelfareTests : OnlineTest
     }
 
     [Fact]
+    public void The_first_crystals_that_she_spends_there_bring_the_bookmark_of_the_dishes()
+    {
+        var page = Open(RechargeActivePageName.SignInAward);
+        page.StepOn();
+        Until(IsShown<AwardAlertPage>);
+        OLUIPage.ClosePage<AwardAlertPage>();
+        Give(ItemIds.Diamonds, 1000);
+        Assert.Null(World.Find("SpecialAgreement"));
+        World.Find("btn_ExtraSign")!.Get<Button>()!.Press();
+        AnswerAlert("確定");
+        Until(IsShown<AwardAlertPage>);
+        Assert.NotNull(World.Find("SpecialAgreement"));
+    }
+
+    [Fact]
     public void Claiming_all_knots_goes_on_through_the_steps_and_ends_with_a_refusal()
     {
         LogIn();

@@ -126,6 +126,8 @@ public class CalendarTests : RuleTest
             Assert.True(Season.IsRunning(player, each.Row));
             player.At(player.Now + (closes.AddDays(2) - player.Now.Utc), then =>
             {
+                foreach (var letter in then.All<ProtoMail>().ToList())
+                    Letters.Open(then, letter);
                 Assert.Equal((true, false), (each.IsOver(then), Recurring.All.Any(other => other.TakesAway(then))));
                 then.Stow(new(each.Tokens[0], 1));
                 Assert.True(each.TakesAway(then));

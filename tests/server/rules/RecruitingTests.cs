@@ -153,28 +153,27 @@ public class RecruitingTests : RuleTest
         player = Crewed(except: [17, 24]);
         player.All<ProtoArea>().FindOrAdd(new() { Id = 8 });
         player.Profile.RecruitValue = 0;
-        var found = new List<int>();
+        RecruitLibraryData last = null!;
         for (var time = 1; time <= 18; time++)
         {
-            var drawn = Draws.Pilot(player, 1).StuffID;
-            if (time % 6 == 0)
-                found.Add(drawn);
-            player.Stow(new(drawn, 1));
+            last = Draws.Pilot(player, 1);
+            player.Stow(new(last.StuffID, 1));
         }
 
         Assert.Equal(23, player.All<ProtoGirl>().Count(pilot => pilot.Id != 35));
-        Assert.True(found[^1] is 5012 or 5017);
+        Assert.Equal(DatasManager.Gets<RecruitLibraryData>().Min(entry => entry.Weight), last.Weight);
     }
 
-    [Fact]
-    public void With_all_aboard_a_full_bar_brings_one_old_friend_and_then_another()
+    [Theory]
+    [MemberData(nameof(Ports))]
+    public void With_all_aboard_a_full_bar_brings_one_old_friend_and_then_another(int port)
     {
         var player = Crewed(except: []);
         player.All<ProtoArea>().FindOrAdd(new() { Id = 8 });
         var visitors = Enumerable.Range(0, 20).Select(_ =>
         {
             player.Profile.RecruitValue = Settings.RecruitPoints;
-            return Draws.Pilot(player, 1);
+            return Draws.Pilot(player, port);
         }).ToList();
         Assert.True(visitors.Select(drawn => drawn.StuffID).Distinct().Count() > 1);
         Assert.Single(visitors.Select(drawn => drawn.Weight).Distinct());

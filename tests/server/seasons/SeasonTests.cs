@@ -2,7 +2,7 @@ namespace Tideward.Tests;
 
 public class SeasonTests : RuleTest
 {
-    private const int Row = 900, FirstStage = 10101, Token = 4002, Oil = 4001, Stage = 910_001;
+    private const int Row = 900, FirstStage = 10101, Token = 4002, Oil = 4001, Stage = 910_001, Stall = 2012;
 
     private readonly Trial season = new();
 
@@ -65,6 +65,16 @@ public class SeasonTests : RuleTest
         void Turn(DateTime wallClock) => player.At(At(wallClock), season.Renew);
 
         IEnumerable<string> Letters() => player.All<ProtoMail>().Select(letter => letter.Title).Where(title => title.EndsWith('s'));
+    }
+
+    [Fact]
+    public void Whoever_has_spent_all_that_she_had_still_has_something_to_lose()
+    {
+        var player = NewPlayer();
+        player.At(At(new(2030, 12, 10)), season.Renew);
+        player.At(At(new(2031, 1, 3)), then => Assert.False(season.TakesAway(then)));
+        player.All<ProtoShopItem>().Add(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Stall).ID, BuyCount = 1 });
+        player.At(At(new(2031, 1, 3)), then => Assert.True(season.TakesAway(then)));
     }
 
     [Theory]
@@ -189,6 +199,7 @@ public class SeasonTests : RuleTest
     {
         protected override IEnumerable<int> Stages => [Stage];
         public override int[] Tokens => [Token];
+        protected override int[] Shops => [Stall];
         protected override int Perishable => Oil;
 
         public Goods[] Waiting { get; set; } = [];

@@ -38,6 +38,7 @@ public class TowerTests : RuleTest
         (Tower(player).TowerEnergy, Tower(player).LastCalcEnergyTime) = (15, player.Now.Milliseconds);
         player.Stow(new(Refill, 1));
         var (diamonds, points) = (player.CountOf(Diamonds), Tower(player).TowerPoint);
+        Assert.Equal(new(Energy: 20, Coupons: 5, Diamonds: 95), SweepShortfall.Of(4, 6, withCoupons: true, 15, coupons: 1));
 
         TowerOperations.SweepOutTowerStage(player, new() { I32_1 = 1, I32_2 = FirstRoom, I32_3 = 4, Bool_1 = true });
         Assert.Equal((95, 11, 2), (diamonds - player.CountOf(Diamonds), Tower(player).TowerEnergy, player.CountOf(Refill)));

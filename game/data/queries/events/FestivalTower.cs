@@ -97,7 +97,7 @@ public static class FestivalTower
             && prize.Places() is var (first, last) && first <= rank && rank <= last);
 }
 
-/// <summary>What a sweep takes beyond what the player has. Energy is bought by the full bowl.</summary>
+/// <summary>What is bought for a sweep: energy by the full bowl, and coupons by the pack.</summary>
 /// <param name="Diamonds">For both.</param>
 public readonly record struct SweepShortfall(int Energy, int Coupons, int Diamonds)
 {
@@ -109,9 +109,9 @@ public readonly record struct SweepShortfall(int Energy, int Coupons, int Diamon
         var bowl = FestivalTower.MaximumPower;
         var refills = (Math.Max(0, runs * runCost - energy) + bowl - 1) / bowl;
         var missing = withCoupons ? Math.Max(0, runs - coupons) : 0;
-        return new(
-            refills * bowl, missing,
-            refills * FestivalTower.RefillPrice
-                + (missing > 0 ? DataTools.GetItemPrice(FestivalTower.MutipleCouponItemIndex, missing) : 0));
+        var (bought, price) = missing > 0 && Shortfall.PurchaseOf(new(FestivalTower.MutipleCouponItemIndex, missing)) is var (good, packs)
+            ? (good.Count * packs, good.Price * packs)
+            : default;
+        return new(refills * bowl, bought, (refills * FestivalTower.RefillPrice) + price);
     }
 }

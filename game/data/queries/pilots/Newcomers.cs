@@ -21,14 +21,11 @@ public sealed record Newcomers(Func<int, bool> IsExpected, int LastArea)
         }
     }
 
+    public static IEnumerable<RecruitData> Ports =>
+        DatasManager.Gets<RecruitData>().Where(port => port.RecruitType == RecruitType.PilotRecruit);
+
     /// <summary>Nobody new is left, not even in an area that is still to be reached.</summary>
     public bool AreAllAboard => !Ports.Any(port => All(port.ID).Any());
-
-    /// <summary>Whether somebody new would come now, from any port.</summary>
-    public bool CanBeMet => Ports.Any(port => At(port.ID).Any());
-
-    private static IEnumerable<RecruitData> Ports =>
-        DatasManager.Gets<RecruitData>().Where(port => port.RecruitType == RecruitType.PilotRecruit);
 
     /// <summary>
     /// Some come with the story, and are only met again at the ports. The others wait in an area that the player has to reach.

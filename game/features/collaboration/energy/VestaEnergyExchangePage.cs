@@ -68,9 +68,10 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
 
     private void Buy()
     {
-        var objection = DataTools.GetCrystal() < Offer.Price ? TooPoorText
+        // Crystals mend only the last of them.
+        var objection = Bought >= Offers.Length ? SoldOutText
             : VestaVisit.EnergyNow.Value >= DataTools.GetVestaMaxEnergy() ? FullText
-            : Bought >= Offers.Length ? SoldOutText
+            : DataTools.GetCrystal() < Offer.Price ? TooPoorText
             : 0;
         if (objection == 0)
             Run(Exchange(withItems: false, 1, BoughtText));

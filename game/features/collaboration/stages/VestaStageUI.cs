@@ -6,7 +6,7 @@ namespace Tideward.Features.Collaboration;
 public sealed class VestaStageUI : BaseUI
 {
     private const int AreaText = 10014111, LockedText = 10014124, OkText = 10010047;
-    private const int NameText = 10050421, StoryText = 10050431;
+    private const int NameText = 10050421, StoryText = 10050431, LaterAreasText = 18546;
 
     private const float GlideSeconds = 0.25f;
 
@@ -27,6 +27,7 @@ public sealed class VestaStageUI : BaseUI
     [Part] private Meter progressImg = null!;
     [Part] private Image leftBottomAwardIcon = null!;
     [Part] private Node chapterSelect = null!, activityTip = null!, awardReady = null!;
+    [Part("activityTip/Second")] private Label laterAreas = null!;
 
     private int chapterID = 1, difficultType = 1;
     private int shownSecond;
@@ -94,6 +95,7 @@ public sealed class VestaStageUI : BaseUI
     {
         (chapterID, difficultType) = (Math.Clamp(place.Chapter, 1, Areas), place.Difficulty);
         activityTip.Active = Areas < VestaVisit.Areas;
+        laterAreas.Text = GetLanguageString(LaterAreasText, EventOpening.GetActivityListData(ActivityType.VestaPhase2)?.Dates);
         limitBossBtn.Interactable = BossOfTheDay.Row is not null;
         Refresh();
         chapterSelect.Position = chapterBtns[chapterID - 1].Node.Position;

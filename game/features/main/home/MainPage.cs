@@ -73,7 +73,7 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
         RefreshData();
         ui.ChatMode |= Chat.ShareState();
         Game.instance.assetBundleManager.NeedDownExpandResource();
-        if (ServerManager.noticeTimeStamp > UICommonData.noticeTimeStamp && !ServerManager.firstGetNotice)
+        if (ServerManager.noticeTimeStamp > UICommonData.noticeTimeStamp && !ServerManager.firstGetNotice && JudgeShowNotice())
         {
             UICommonData.noticeTimeStamp = ServerManager.noticeTimeStamp;
             ServerManager.GetNotice(isLogin: true, null);
@@ -212,6 +212,8 @@ public sealed class MainPage : OLUIPage<MainUI>, IMenuBarPage
         yield return Wait.For(RecruitShowPage.WelcomeUnseen());
         if (!JudgeShowNotice())
         {
+            // What is published from now on opens the board as soon as she is home.
+            (ServerManager.firstGetNotice, UICommonData.noticeTimeStamp) = (false, ServerManager.noticeTimeStamp);
             CheckAndShowSevenAward();
             yield break;
         }

@@ -34,12 +34,21 @@ public sealed class MainUI : BaseUI
     private (Vector2 Pilot, Vector2 Mecha) homePlaces;
     private float refreshNewPointTime;
 
+    static MainUI() => DayWatch.DayBegan += () =>
+    {
+        if (IsHerBirthday)
+            Game.instance.Run(Congratulate());
+    };
+
     /// <summary>
     /// First hang those with dates of their own, and then the running season's. Those that lead to a closed door don't hang at all.
     /// </summary>
     internal static IEnumerable<BannerContentData> BannersNow => DatasManager.Gets<BannerContentData>()
         .Where(banner => banner.IsShown && (banner.LinkPage == LinkPage.None || banner.OpenDoor is not null))
         .OrderByDescending(banner => banner.OpenTime != "").ThenByDescending(banner => BannerUI.SeasonOf(banner) is not null);
+
+    private static bool IsHerBirthday => (DataCenter.Data.User.BirthDay, DataCenter.Data.ServerTime) is var (birthday, today)
+        && birthday.Year < today.Year && Birthdays.IsToday(birthday, today);
 
     /// <summary>The chat lies over the left half. The pilot steps aside for it, and her mecha stands farther off between them.</summary>
     public bool ChatMode
@@ -147,8 +156,7 @@ public sealed class MainUI : BaseUI
     /// <summary>Called when the page is seen for the first time in a session.</summary>
     public void Welcome()
     {
-        var (birthday, today) = (DataCenter.Data.User.BirthDay, DataCenter.Data.ServerTime);
-        if (birthday.Year < today.Year && Birthdays.IsToday(birthday, today))
+        if (IsHerBirthday)
             Game.instance.Run(Congratulate());
         else
             pilot.Utter(VoiceInner._greeting);

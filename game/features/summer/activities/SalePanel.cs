@@ -5,8 +5,10 @@ namespace Tideward.Features.Summer;
 /// <summary>The outfits of the summer. A player who buys one gets something back.</summary>
 public sealed class SalePanel : SummerTab
 {
+    private const int AllOwnedText = 10060034, NextLaterText = 10060035;
+
     [Part] private LoopList skine_loop = null!;
-    [Part] private Node allOwned = null!;
+    [Part] private Label nothing = null!;
 
     /// <summary>One that the player had before this summer can't be bought again, so it brings no gift.</summary>
     public static IEnumerable<BikiniBigSaleData> Offered => DatasManager.Gets<BikiniBigSaleData>().Where(row => SummerLine.OutfitPacks.Any(
@@ -27,7 +29,8 @@ public sealed class SalePanel : SummerTab
             RewardGetState.Uncompleted => 1,
             _ => 2,
         }).ThenBy(row => row.ID).ToList();
-        allOwned.Active = skine_loop.data.Count == 0;
+        nothing.Node.Active = skine_loop.data.Count == 0;
+        nothing.TextId = SummerLine.OutfitPacks.All(SummerSkinActiveUI.IsOwned) ? AllOwnedText : NextLaterText;
     }
 }
 

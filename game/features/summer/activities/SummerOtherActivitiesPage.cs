@@ -20,7 +20,7 @@ public sealed class SummerOtherActivitiesPage : OLUIPage
 
     public static bool CheckDot() => CheckGiftSaleDot() || CheckBigSaleDot() || CheckMachineCollectionDot();
 
-    /// <summary>Lit for a pack that the player can pay for. Out from the first look at the packs until the next login.</summary>
+    /// <summary>Lit for a pack that the player can pay for. Out from the first look at the packs until the next day or login.</summary>
     public static bool CheckGiftSaleDot() => UICommonData.summerActivityGiftDot
         && GiftPanel.OnSale.Any(pack => !GiftPanel.IsSoldOut(pack) && GiftPanel.CanPayFor(GiftPanel.GoodOf(pack)));
 

@@ -81,7 +81,7 @@ public sealed class SummerSkinActiveUI : RAUI
     {
         base.OnCreate();
         btn_Receive.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
-            new ExchangeData { changeId = shopDataList[skinpageIndex].ID, exchangeCallBack = RefreshWindow });
+            new ExchangeData { changeId = shopDataList[skinpageIndex].ID, exchangeCallBack = rechargeActiveUI.RefreshWindow });
     }
 
     private static GirlSkinData? SkinOf(ShopData pack) => DataTools.GirlSkinDataByItemUse(pack.ItemID);

@@ -80,7 +80,9 @@ public sealed class RechargeActiveUI : BaseUI
     /// <summary>At the bookmark that she has left.</summary>
     public override void ComeBack() => RefreshWindow();
 
-    /// <summary>Lays out the bookmarks that are open now, and shows the last one chosen or else the first.</summary>
+    /// <summary>
+    /// Lays out the bookmarks that are open now, and shows the last one chosen or else the first. Crystals spent here can bring one.
+    /// </summary>
     public void RefreshWindow()
     {
         tabs = [.. WelfareTab.Open];

@@ -1,4 +1,6 @@
+using Tideward.Features.Chapters;
 using Tideward.Features.Harbour;
+using Tideward.Features.Voyages;
 using static Tideward.Harness.Tours.TourDeeds;
 
 namespace Tideward.Harness.Tours;
@@ -213,8 +215,7 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds, int seed)
         .OrderBy(part => Model.Stages.GetValueOrDefault(part.RoleStageID)?.CompleteCount ?? 0)
         .Select(part => DatasManager.Get<StageData>(part.RoleStageID)!);
 
-    private static IEnumerable<StageData> Supplies() => DatasManager.Gets<DailyStageData>()
-        .Where(line => line.IntoTime.Contains((int)Model.ServerLocalTime.DayOfWeek))
+    private static IEnumerable<StageData> Supplies() => WeekdayStages.Reached.Where(line => line.IsOpen(DataTools.GetToday()))
         .SelectMany(line => line.StageID).Select(id => DatasManager.Get<StageData>(id)!);
 
     /// <summary>Repairs it first, with what the errand on the chart brings, and later collects from all rooms.</summary>
@@ -269,23 +270,20 @@ internal sealed class TourMonth(TourClock clock, TourDeeds deeds, int seed)
         }
     }
 
+    /// <summary>Null if no boat or no crew is there.</summary>
     private static string[]? CrewFor(ExpeditionMissionData post)
     {
-        var idle = Model.Girls.Values
-            .Where(pilot => !IsAtWork(pilot)
-                && Model.WidgetGroup.GetValueOrDefault(pilot.WidgetGroupId) is { BattleGroupId: 0, IsExpedition: false })
-            .OrderByDescending(pilot => pilot.Level).ToList();
+        var free = Crews.Free();
+        if (!Crews.HasBoat || !VoyageOdds.HasCrew(post, free))
+            return null;
         List<ProtoGirl> crew = [];
-        foreach (var profession in post.ProfessionLimit)
+        foreach (var pilot in free.OrderByDescending(pilot => pilot.Level))
         {
-            if (idle.Find(pilot => (int)DatasManager.Get<GirlData>(pilot.Id)!.ProfessionType == profession) is not { } wanted)
-                return null;
-            idle.Remove(wanted);
-            crew.Add(wanted);
+            if (VoyageOdds.HasPlaceFor(post, crew, pilot))
+                crew.Add(pilot);
         }
 
-        crew.AddRange(idle.Take(post.NeedRoleNum - crew.Count));
-        return crew.Count == post.NeedRoleNum ? [.. crew.Select(pilot => pilot.WidgetGroupId)] : null;
+        return [.. crew.Select(pilot => pilot.WidgetGroupId)];
     }
 
     private bool Do(HttpManager.Operation request) => deeds.Do(request);

@@ -52,7 +52,7 @@ public sealed class VestaShopPageUI : BaseUI
         {
             icon.Show(
                 step, given, Visit?.ShopAwardFlag.Contains(step.ID) == true,
-                () => Run(GuestAwards.Take(() => ServerManager.RecieveShopAward(step.ID), RefreshBounceAward)));
+                () => Run(GuestAwards.Take(() => ServerManager.RecieveShopAward(step.ID), RefreshWindow)));
         }
     }
 

@@ -159,7 +159,7 @@ public sealed class MonthlyLoginAwardUI : RAUI
         yield return request;
         if (!request.IsSuccess())
             yield break;
-        RefreshGrid();
+        rechargeActiveUI.RefreshWindow();
         OLUIPage.ShowPage<AwardAlertPage>();
     }
 }

@@ -60,7 +60,7 @@ public sealed class SkinActiveUI : RAUI
     {
         base.OnCreate();
         btn_Receive.OnClick = _ => OLUIPage.ShowPage<ExChangeAlertPage>(
-            new ExchangeData { changeId = offer.ID, exchangeCallBack = RefreshWindow });
+            new ExchangeData { changeId = offer.ID, exchangeCallBack = rechargeActiveUI.RefreshWindow });
     }
 
     private static GirlSkinData? SkinOf(ShopData good) => DataTools.GirlSkinDataByItemUse(good.ItemID);

@@ -114,13 +114,7 @@ public sealed class MonthAwardUI : RAUI
         if (HasTicket)
             UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(RunningText));
         else
-            OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(rechargeData, Reseat));
-    }
-
-    private void Reseat()
-    {
-        RefreshWindow();
-        rechargeActiveUI.RefreshNewPoints();
+            OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(rechargeData, rechargeActiveUI.RefreshWindow));
     }
 
     private IEnumerator<Wait> Receive()
@@ -130,7 +124,7 @@ public sealed class MonthAwardUI : RAUI
         if (!request.IsSuccess())
             yield break;
         Game.Play(PlateSound);
-        Reseat();
+        rechargeActiveUI.RefreshWindow();
         OLUIPage.ShowPage<AwardAlertPage>();
     }
 }
