@@ -42,7 +42,7 @@ static int Play(LaunchOptions options)
             Host.ShowMessage(sentences);
         return 1;
     }
-    catch (Exception failure) when (!StartFailure.IsOfOldSystem(failure))
+    catch (Exception failure) when (!StartFailure.IsForDesktop(failure))
     {
         if (failure is IOException or UnauthorizedAccessException)
             Log.Warn(failure.Message);

@@ -32,14 +32,19 @@ internal static class StartFailure
         _ => $"遊戲出了錯，只好停下來。進度都存好了。經過記在「{Path.Combine(Folders.Writable, LogFile.Name)}」。",
     };
 
+    /// <summary>Whether the game had better not even try to say so itself: it might need the library that would end it.</summary>
+    public static bool IsForDesktop(Exception failure) =>
+        IsOfOldSystem(failure) || failure is BadImageFormatException { FileName: var name } && Path.GetExtension(name) == ".so";
+
     /// <summary>Whether this Linux is too old for a library of the game.</summary>
     public static bool IsOfOldSystem(Exception failure) => failure is DllNotFoundException && failure.Message.Contains("GLIBC");
 
     /// <summary>
-    /// Looks for each library that the build has listed. An antivirus program may take away any of them, and without some the game
-    /// would begin, and then wait for ever.
+    /// Looks for each library that the build has listed. An antivirus program may take away any of them, or a full disk leave half of
+    /// one, and without some the game would begin, and then wait for ever.
     /// </summary>
     /// <exception cref="FileNotFoundException">One is missing.</exception>
+    /// <exception cref="BadImageFormatException">One is not whole.</exception>
     public static void DemandLibraries()
     {
         var list = Path.Combine(AppContext.BaseDirectory, $"{typeof(StartFailure).Assembly.GetName().Name}.deps.json");
@@ -50,8 +55,11 @@ internal static class StartFailure
         {
             // What else it lists isn't handed to players: symbols, and a program that writes down crashes.
             if (reader.TokenType == JsonTokenType.PropertyName && Path.GetFileName(reader.GetString()) is var name
-                && Path.GetExtension(name) is ".dll" or ".so" && !File.Exists(Path.Combine(AppContext.BaseDirectory, name!)))
-                throw new FileNotFoundException($"The library {name} is missing.", name);
+                && Path.GetExtension(name) is ".dll" or ".so"
+                && Path.Combine(AppContext.BaseDirectory, name!) is var path && !LibraryFile.IsWhole(path))
+                throw File.Exists(path)
+                    ? new BadImageFormatException($"The library {name} is damaged.", name)
+                    : new FileNotFoundException($"The library {name} is missing.", name);
         }
     }
 

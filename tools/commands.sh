@@ -12,8 +12,9 @@ export DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
 malloc=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=262144:glibc.malloc.arena_max=2
 export GLIBC_TUNABLES=$malloc${GLIBC_TUNABLES:+:$GLIBC_TUNABLES}
 
-# Each need is a library or program, and the Debian package that brings it.
-window_needs=(libGL.so.1=libgl1 libXext.so.6=libxext6 libasound.so.2=libasound2 libssl.so.3=libssl3)
+# Each need is a library or program, and the package that brings it. The sound library's own package isn't called the same
+# everywhere; the one for developers is, and brings it along.
+window_needs=(libGL.so.1=libgl1 libXext.so.6=libxext6 libasound.so.2=libasound2-dev libssl.so.3=libssl3)
 
 # Some desktops leave the frame to the window, by which the player moves and closes it.
 [[ -z ${WAYLAND_DISPLAY:-} ]] || window_needs+=(libdecor-0.so.0=libdecor-0-plugin-1-cairo)
@@ -36,14 +37,15 @@ need() {
   for wanted in "$@"; do
     [[ $libraries == *"${wanted%=*} "* ]] || command -v "${wanted%=*}" >/dev/null || missing+=("${wanted#*=}")
   done
-  ((${#missing[@]})) || return 0
-
   if ((EUID == 0)) && command -v apt-get >/dev/null; then
+    # Without it the first build fetches nothing.
+    [[ -e /etc/ssl/certs/ca-certificates.crt ]] || missing+=(ca-certificates)
+    ((${#missing[@]})) || return 0
     echo "Installing ${missing[*]}"
     apt-get -qq update
     DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300 \
       install --no-install-recommends "${missing[@]}" >/dev/null
-  else
+  elif ((${#missing[@]})); then
     echo "This machine seems to lack some packages. On Debian: sudo apt-get install ${missing[*]}" >&2
   fi
 }

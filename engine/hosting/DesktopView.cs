@@ -24,13 +24,16 @@ internal sealed record DesktopView(DesktopScreen[] Screens, WindowPlace Window, 
     /// <summary>X11 knows one work area for all screens, so the taskbar of a low one also cuts the high one beside it.</summary>
     public bool SharesWorkArea { get; init; }
 
+    /// <summary>Wayland tells no work area, nor where the window lies, nor how large its frame is. Only the desktop moves it.</summary>
+    public bool KeepsPlacesToItself { get; init; }
+
     /// <summary>Where the whole picture of a window is in sight, though perhaps below a taskbar.</summary>
     public WindowPlace SightOn(DesktopScreen screen) => PictureIn(screen.Bounds);
 
     /// <summary>Where a window may open.</summary>
     public WindowPlace RoomOn(DesktopScreen screen)
     {
-        if (!SharesWorkArea || Screens.Length < 2)
+        if (!KeepsPlacesToItself && (!SharesWorkArea || Screens.Length < 2))
             return PictureIn(screen.Room);
         var bar = (int)(screen.Bounds.Height * TaskbarShare);
         return PictureIn(screen.Bounds with { Y = screen.Bounds.Y + bar, Height = screen.Bounds.Height - 2 * bar });

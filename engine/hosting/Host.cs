@@ -76,6 +76,7 @@ public sealed class Host : IDisposable
         var memory = new MemoryWatch();
         App.LowMemory += Texture.KeepFewer;
         var power = new PowerWatch();
+        var calendar = new CalendarWatch();
         var lastFrame = TimeSpan.Zero;
         var lastPicture = TimeSpan.Zero;
         var due = TimeSpan.Zero;
@@ -88,6 +89,7 @@ public sealed class Host : IDisposable
             lastFrame = now;
             memory.Check();
             power.Check();
+            calendar.Check(DateTime.UtcNow, watch.Elapsed);
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);

@@ -249,6 +249,7 @@ internal sealed unsafe class Window : IDisposable
         return new([.. screens], PlaceOf(lies), state, new(left, top, right, bottom))
         {
             SharesWorkArea = SDL_GetCurrentVideoDriver() == "x11",
+            KeepsPlacesToItself = SDL_GetCurrentVideoDriver() == "wayland",
         };
 
         static WindowPlace PlaceOf(in SDL_Rect area) => new(area.x, area.y, area.w, area.h);

@@ -77,14 +77,15 @@ internal sealed class WindowJudge
     public void Centre(int width, int height, DesktopView seen)
     {
         if (seen.Screens is [var own, ..])
-            Place = seen.RoomOn(own).Centre(width, height);
+            Place = Middle(width, height, own, seen);
     }
 
     /// <summary>Whether it is as large as <see cref="Centre"/> would make it.</summary>
     public bool HasSize(int width, int height, DesktopView seen) =>
-        seen is { State: WindowState.Plain, Screens: [var own, ..] }
-        && seen.RoomOn(own).Centre(width, height) is var wanted
-        && (wanted.Width, wanted.Height) == (seen.Window.Width, seen.Window.Height);
+        seen.Screens is [var own, ..] && Middle(width, height, own, seen) is var wanted
+        && (seen.State == WindowState.Plain
+            ? (wanted.Width, wanted.Height) == (seen.Window.Width, seen.Window.Height)
+            : seen.State == WindowState.Maximised && wanted.IsMaximised);
 
     /// <summary>Its place becomes that of the last start, as far as that is still on a screen.</summary>
     public void Return(WindowPlace last, DesktopView seen) => Place = InSight(last, seen.ScreenAt(last), seen);
@@ -98,9 +99,29 @@ internal sealed class WindowJudge
         return Place != before;
     }
 
+    /// <summary>
+    /// What would take the whole room is maximised where the desktop keeps places to itself: only it can then have all of the window in
+    /// sight.
+    /// </summary>
+    private static WindowPlace Middle(int width, int height, DesktopScreen screen, DesktopView seen)
+    {
+        var middle = seen.RoomOn(screen).Centre(width, height);
+        return middle with { IsMaximised = seen.KeepsPlacesToItself && middle.Width < width };
+    }
+
     /// <summary>A place that she has chosen herself may lie below a taskbar. One that is chosen for her may not.</summary>
-    private static WindowPlace InSight(WindowPlace place, DesktopScreen? screen, DesktopView seen) =>
-        seen.Screens is not [var own, ..] || place.FittedInto(seen.SightOn(screen ?? own)) == place
-            ? place
-            : place.FittedInto(seen.RoomOn(screen ?? own));
+    private static WindowPlace InSight(WindowPlace place, DesktopScreen? screen, DesktopView seen)
+    {
+        if (seen.Screens is not [var own, ..])
+            return place;
+        var sight = seen.SightOn(screen ?? own);
+        if (seen.KeepsPlacesToItself)
+        {
+            return place.Width <= sight.Width && place.Height < sight.Height
+                ? place
+                : Middle(place.Width, place.Height, screen ?? own, seen);
+        }
+
+        return place.FittedInto(sight) == place ? place : place.FittedInto(seen.RoomOn(screen ?? own));
+    }
 }

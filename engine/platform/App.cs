@@ -6,6 +6,10 @@ public static class App
     public static event Action? WentToBackground;
     public static event Action? Returned;
     public static event Action? LowMemory;
+
+    /// <summary>Time has passed of which the <see cref="Clock"/> knows nothing, as when the computer has slept.</summary>
+    public static event Action? LostTime;
+
     public static event Action? Quitting;
 
     public static int TargetFrameRate { get; set; } = 60;
@@ -84,6 +88,8 @@ public static class App
     public static bool IsMemoryShort { get; internal set; }
 
     public static void ReportLowMemory() => Log.Guard(LowMemory);
+
+    public static void ReportLostTime() => Log.Guard(LostTime);
 
     /// <summary>The host's last call, after its loop has ended.</summary>
     public static void Shutdown()

@@ -32,9 +32,10 @@ public sealed class ServerProcess : IDisposable
         };
         try
         {
+            LetRun(program);
             process = Process.Start(start)!;
         }
-        catch (Win32Exception failure)
+        catch (Exception failure) when (failure is Win32Exception or IOException or UnauthorizedAccessException)
         {
             throw new IOException($"「{program}」打不開。防毒軟體擋下了它，就請放行；它不見了，就重新安裝遊戲。", failure);
         }
@@ -70,6 +71,13 @@ public sealed class ServerProcess : IDisposable
         if (!process.WaitForExit(Grace))
             Kill();
         process.Dispose();
+    }
+
+    /// <summary>On Linux, some programs that unpack or copy the game's folder take that right away.</summary>
+    private static void LetRun(string program)
+    {
+        if (!OperatingSystem.IsWindows() && File.GetUnixFileMode(program) is var mode && !mode.HasFlag(UnixFileMode.UserExecute))
+            File.SetUnixFileMode(program, mode | UnixFileMode.UserExecute);
     }
 
     private string ReadGateway()

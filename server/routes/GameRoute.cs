@@ -128,8 +128,8 @@ internal sealed class GameRoute(Database database, Accounts accounts, ServerOpti
         {
             Refusal.If(player.IsNew, ErrorCode.SessionExpires);
 
-            // Somebody has set the clock while the game ran. This leads to the title, which asks.
-            Refusal.If(IsDoubtful(player), ErrorCode.LoginFail);
+            // The computer has slept for days, or somebody has set its clock. This leads to the title, which asks.
+            Refusal.If(IsDoubtful(player), ErrorCode.DoubtfulDate);
             PassingTime.CatchUp(player);
             if (request.OpCode == OperationCode.Gm && rehearsal is not null)
                 rehearsal.Obey(player, request);

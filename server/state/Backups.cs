@@ -4,8 +4,8 @@ using Microsoft.Data.Sqlite;
 namespace Tideward.Server;
 
 /// <summary>
-/// Copies of the saved game, one from each of the last starts, and of the last days and weeks on which it was played. They are
-/// numbered, since a clock can be wrong.
+/// Copies of the saved game, one from each of the last starts, and of the last days and weeks on which it was played or left open.
+/// They are numbered, since a clock can be wrong.
 /// </summary>
 internal sealed class Backups(string folder)
 {
@@ -15,6 +15,8 @@ internal sealed class Backups(string folder)
     public IReadOnlyList<string> Files => Directory.Exists(folder)
         ? [.. Directory.GetFiles(folder, "*.db").Where(file => NumberOf(file) > 0).OrderByDescending(NumberOf)]
         : [];
+
+    public bool HasToday => Files is [var newest, ..] && File.GetLastWriteTime(newest).Date == DateTime.Today;
 
     /// <summary>A copy that fails, as on a full disk, leaves the earlier ones.</summary>
     public void Add(Action<string> copyTo)

@@ -87,7 +87,13 @@ internal sealed class Database : IDisposable
         }
 
         if (++commits % CommitsBetweenSettlings == 0)
+        {
+            // Some never close the game.
+            if (!backups.HasToday)
+                BackUp();
             Settle();
+        }
+
         return result;
     }
 
@@ -146,11 +152,13 @@ internal sealed class Database : IDisposable
         // A file that may only be read opens without complaint; writing into it finds that out.
         Execute($"PRAGMA user_version = {Upgrades.Length}");
 
-        // Before the new seal, so that no log will ever match the copy.
         if (!IsEmpty())
-            backups.Add(copy => Execute("VACUUM INTO $1", copy));
+            BackUp();
         Settle();
     }
+
+    /// <summary>Comes before a new seal, so that no log will ever match the copy.</summary>
+    private void BackUp() => backups.Add(copy => Execute("VACUUM INTO $1", copy));
 
     private void Open()
     {

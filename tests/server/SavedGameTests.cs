@@ -128,6 +128,23 @@ public sealed class SavedGameTests : ServerTest
     }
 
     [Fact]
+    public void A_game_that_is_left_open_is_copied_once_on_each_new_day()
+    {
+        Play();
+        RestartServer();
+        var folder = Path.Combine(Options.DataFolder, "backups");
+        Play();
+        var files = Directory.GetFiles(folder);
+        Array.ForEach(files, file => File.SetLastWriteTime(file, DateTime.Now.AddDays(-1)));
+        Play();
+        Play();
+
+        var copy = Assert.Single(Directory.GetFiles(folder).Except(files));
+        File.Copy(copy, Path.Combine(other.FullName, Database.FileName));
+        Assert.Equal(["小潮"], NamesIn(other.FullName));
+    }
+
+    [Fact]
     public void A_save_that_another_program_is_writing_to_is_named_within_seconds_and_left_alone()
     {
         Play();
@@ -170,7 +187,7 @@ public sealed class SavedGameTests : ServerTest
 
     private void Play()
     {
-        if (Profile.Name != "大浪")
+        if (string.IsNullOrEmpty(Profile.Name))
             Do(OperationCode.SetPlayerNickName, text: "小潮");
         for (var i = 0; i < Requests; i++)
             Do(OperationCode.SaveGuide, 50, i);

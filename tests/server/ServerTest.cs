@@ -50,7 +50,7 @@ public abstract class ServerTest : IDisposable
     protected void Pass(TimeSpan time)
     {
         Turn(time);
-        if (Try(OperationCode.Ping) == ErrorCode.LoginFail)
+        if (Try(OperationCode.Ping) == ErrorCode.DoubtfulDate)
             Client.LogIn();
     }
 

@@ -181,7 +181,7 @@ public class SessionTests : ServerTest
         Do(OperationCode.GetAnniversaryLoginAward, Client.All<ProtoAccumulateLogin>().Single().Id, 1);
         var ahead = TimeSpan.FromDays(daysAhead);
         Turn(ahead);
-        Assert.Equal(isAsked ? ErrorCode.LoginFail : ErrorCode.OK, Try(OperationCode.Ping));
+        Assert.Equal(isAsked ? ErrorCode.DoubtfulDate : ErrorCode.OK, Try(OperationCode.Ping));
         Assert.Equal(isAsked, Client.Ask<ServerListRsp>("login", ("openid", "tester")).last_visit > 0);
 
         Turn(-ahead);

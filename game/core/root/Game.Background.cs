@@ -17,6 +17,7 @@ public sealed partial class Game
         App.WentToBackground += Rest;
         App.Returned += Wake;
         App.LowMemory += LowMemory;
+        App.LostTime += AskForTime;
         App.Quitting += KeepWindowPlace;
     }
 
@@ -25,7 +26,15 @@ public sealed partial class Game
         App.WentToBackground -= Rest;
         App.Returned -= Wake;
         App.LowMemory -= LowMemory;
+        App.LostTime -= AskForTime;
         App.Quitting -= KeepWindowPlace;
+    }
+
+    /// <summary>Only the server says what time it is. Until then the game would go on in yesterday.</summary>
+    private static void AskForTime()
+    {
+        if (ServerManager.IsPlaying)
+            ServerManager.Ping();
     }
 
     private void LowMemory()

@@ -34,6 +34,8 @@ public static class Claimables
         public static IEnumerable<ShopData> GetShopDataListByShopId(int shopId) => DatasManager.Gets<ShopData>()
             .Where(good => good.ShopID == shopId && good.IfDisplay && JudgeShopDataOpen(good));
 
+        public static bool IsSoldIn(int shopId, int item) => GetShopDataListByShopId(shopId).Any(good => good.ItemID == item);
+
         public static bool JudgeShopDataOpen(ShopData row) => Purchases.IsOnSale(row, Model.UTCServerTime);
 
         public static bool JudgeAreaDailyMission() =>

@@ -161,6 +161,9 @@ public abstract partial class OLUIPage
                 yield return Wait.For(MakeRoom(opening));
             if (opening.IsOff)
                 yield break;
+
+            // It would keep the views of all pages that have ever been on it.
+            wayBefore = [];
             Build(opening);
             yield return Wait.For(Uncover(opening));
         }

@@ -111,6 +111,29 @@ public sealed class WindowJudgeTests
         }
     }
 
+    /// <summary>Wayland tells neither what a taskbar covers nor how large the frame is.</summary>
+    [Fact]
+    public void Where_only_the_desktop_moves_it_a_window_that_takes_the_whole_room_is_maximised()
+    {
+        DesktopView seen = new([High with { Room = High.Bounds }], default, default) { KeepsPlacesToItself = true };
+        var maximised = seen with { State = WindowState.Maximised, Window = High.Room };
+        foreach (var (width, height, isLarge) in new[] { (1920, 1080, true), (1280, 720, false) })
+        {
+            judge.Centre(width, height, seen);
+            Assert.Equal(isLarge, judge.Place.IsMaximised);
+            Assert.Equal(isLarge, judge.HasSize(width, height, maximised));
+            Assert.True(judge.HasSize(width, height, seen with { Window = judge.Place }));
+
+            // As it was left before.
+            judge.Return(new(0, 0, width, height), seen);
+            Assert.Equal(isLarge, judge.Place.IsMaximised);
+        }
+
+        // She has drawn it herself.
+        judge.Return(Left with { Height = 1000 }, seen);
+        Assert.Equal(Left with { Height = 1000 }, judge.Place);
+    }
+
     [Theory]
     [InlineData("1901 60 800 500", "1119 60 800 500")]
     [InlineData("5000 60 800 500", "1119 60 800 500")]

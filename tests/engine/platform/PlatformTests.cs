@@ -47,6 +47,27 @@ public sealed class PlatformTests : WorldTest
     }
 
     [Fact]
+    public void Half_a_library_is_told_from_a_whole_one()
+    {
+        var half = Path.Combine(TestFolder.Create(), "half");
+        string[] libraries = [typeof(App).Assembly.Location, .. Directory.GetFiles(AppContext.BaseDirectory, "libSDL3*")];
+        Assert.Equal(2, libraries.Length);
+        foreach (var library in libraries)
+        {
+            Assert.True(LibraryFile.IsWhole(library));
+            var bytes = File.ReadAllBytes(library);
+            foreach (var length in new[] { 0, bytes.Length / 2, bytes.Length * 9 / 10 })
+            {
+                File.WriteAllBytes(half, bytes[..length]);
+                Assert.False(LibraryFile.IsWhole(half));
+            }
+        }
+
+        File.Delete(half);
+        Assert.False(LibraryFile.IsWhole(half));
+    }
+
+    [Fact]
     public void A_folder_that_takes_no_files_is_named()
     {
         var file = Path.Combine(TestFolder.Create(), "file");

@@ -159,6 +159,17 @@ public sealed class BadLineTests : GameTest
     }
 
     [Fact]
+    public void A_full_disk_at_the_login_is_not_put_down_to_the_line()
+    {
+        peer.Refusal = (HttpStatusCode.InsufficientStorage, "磁碟滿了");
+        Loader.Load<PlatRsp>(WebRoute.Gateway, false, null, null);
+        Seconds(1);
+
+        Assert.Contains("磁碟滿了", Screen);
+        Assert.DoesNotContain("線路", Screen);
+    }
+
+    [Fact]
     public void The_simple_helpers_give_what_came_and_say_when_nothing_did()
     {
         peer.Answer = url => url.Host == "up" ? [.. "\uFEFF潮"u8] : null;

@@ -42,6 +42,24 @@ public class SessionTests : OnlineTest
     }
 
     [Fact]
+    public void After_the_computer_has_slept_the_server_says_at_once_what_time_it_is()
+    {
+        LogIn();
+        Do(ServerManager.GetDataByOperationCode(OperationCode.Ping, waitLoading: false));
+        var (watch, night) = (new CalendarWatch(), TimeSpan.FromHours(9));
+        var before = Model.UTCServerTime;
+        Calendar.Now += night;
+        watch.Check(DateTime.UnixEpoch, TimeSpan.Zero);
+        watch.Check(DateTime.UnixEpoch.AddMinutes(1), TimeSpan.FromMinutes(1));
+        Seconds(1);
+        Assert.InRange(Model.UTCServerTime - before, TimeSpan.Zero, TimeSpan.FromMinutes(1));
+
+        watch.Check(DateTime.UnixEpoch + night, TimeSpan.FromMinutes(1));
+        Seconds(1);
+        Assert.InRange(Model.UTCServerTime - before, night, night * 2);
+    }
+
+    [Fact]
     public void A_list_is_fetched_once_however_many_ask_for_it()
     {
         LogIn();

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Tideward.Tests.UI;
 
 public sealed class PageTests : PageTest
@@ -49,6 +51,26 @@ public sealed class PageTests : PageTest
         }
 
         Assert.True(quay.IsIdle);
+    }
+
+    /// <summary>The title screen is covered by its pictures every minute, for as long as nobody comes.</summary>
+    [Fact]
+    public void What_has_been_covered_and_left_again_and_again_is_forgotten()
+    {
+        List<WeakReference> views = [];
+        for (var round = 0; round < 5; round++)
+            views.AddRange([Visit<Shed>(), Visit<Dock>()]);
+        GC.Collect();
+        Assert.InRange(views.Count(view => view.IsAlive), 1, 3);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Visit<T>()
+            where T : Quay, new()
+        {
+            var page = Open<T>(page => page.destoryOnDisable = true);
+            page.gameObject!.Add<Button>().OnClick = _ => page.StepOn();
+            return new(page.gameObject);
+        }
     }
 
     [Fact]

@@ -15,6 +15,7 @@ public enum ErrorCode
     IllegalUser = 10,
     TokenVerifyError = 11,
     ClientVerMismatch = 13,
+    DoubtfulDate = 14,
     Unknown = 255,
     IpLimit = 256,
     AuthorizeFailed = 257,
