@@ -25,15 +25,13 @@ internal sealed class OldRecords
 
     private Dictionary<(string, object), ProtoBase> current = Current();
 
-    /// <summary>
-    /// Looks which records have been replaced since. Another player's card only gets more to say, once she is looked at.
-    /// </summary>
+    /// <summary>Looks which records have been replaced since.</summary>
     public void Look()
     {
         var now = Current();
         foreach (var (place, record) in current)
         {
-            if (now.TryGetValue(place, out var newer) && newer != record && record is not ProtoFriendInfo)
+            if (now.TryGetValue(place, out var newer) && newer != record)
                 old[record] = place;
         }
 

@@ -224,7 +224,6 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
         var purse = new Purse();
         var spot = ScreenQuery.VisibleRect(control.Box).Center;
-        numbers.Read(Passed);
 
         // Posters change and offers end by themselves, and hardly twice in the same moment.
         if (!isTwice)
@@ -249,14 +248,16 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
         void Click(bool isTwice)
         {
+            var before = new Purse();
             for (var clicks = isTwice ? 2 : 1; clicks > 0; clicks--)
             {
+                numbers.Read(Passed);
                 Note(control.Node.Path);
                 Tap(spot);
             }
 
             Settle();
-            if (purse.Paid() is > 1 and var paid && !numbers.Allow(paid) && !(isTwice && numbers.Allow(paid / 2)))
+            if (before.Paid() is > 1 and var paid && !numbers.Allow(paid) && !(isTwice && numbers.Allow(paid / 2)))
                 Fail($"{paid} of something were paid, and no number on the screen was higher than {numbers.Most}");
 
             // A list appears cell by cell, and the second click has begun that anew.
