@@ -59,6 +59,6 @@ internal static class EffectExhibits
         Exhibit.Of<TextureAlphaManage2D>("Pulses along a curve, or in steps with a rest at each end."),
         Exhibit.Of<TextureAlphaUpdateManage>("Waits, fades out and is gone."),
         Exhibit.Of<ColorFollow>("The anchor takes the tint of the tile.", (follower, show) =>
-            show.Offer("Tint", () => follower.target!.Tint = Color.FromHex(0xFF5B45))),
+            show.Offer("Tint", () => follower.target!.Tint = Palette.Coral)),
     ];
 }

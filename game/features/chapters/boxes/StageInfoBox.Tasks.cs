@@ -161,7 +161,7 @@ public sealed partial class StageInfoBox
         foreach (var (index, (kind, nameText)) in Lines.Index())
         {
             var limit = stage.GetLimitValue(kind);
-            var color = DataCenter.Data.User.LevelOf(kind) < limit ? "#D9402B" : "#2E7189";
+            var color = DataCenter.Data.User.LevelOf(kind) < limit ? "#D9402B" : nameof(Palette.Tide);
             NameRow(jinji, index, nameText).Require<Label>("levelTxt").Text = $"<color={color}>Lv.{limit}</color>";
         }
     }

@@ -10,7 +10,7 @@ public sealed class BattlePoint : Component
     private const float Rise = 12, RiseSeconds = 0.25f;
     private const string Format = "N0";
 
-    private static readonly Color Gain = Color.FromHex(0x8CF09A), Loss = Color.FromHex(0xFF6B5E);
+    private static readonly Color Gain = Palette.EnoughOnDark, Loss = Color.FromHex(0xFF6B5E);
     private static readonly Color GainOnPaper = Color.FromHex(0x22774A), LossOnPaper = Color.FromHex(0xC5301D);
 
     /// <summary>It stands on light ground.</summary>

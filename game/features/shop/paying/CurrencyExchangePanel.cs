@@ -42,7 +42,7 @@ public sealed class CurrencyExchangePanel : BaseUI
         btn_ok.OnClick = _ => Buy();
     }
 
-    private static string Highlighted(int item) => $"<color=#9A4600>{DataTools.GetItemName(item)}</color>";
+    private static string Highlighted(int item) => $"<color=accent>{DataTools.GetItemName(item)}</color>";
 
     private void Buy()
     {

@@ -9,7 +9,7 @@ public sealed class VestaTalentIcon : Component
     private const float WordSpeed = 0.5f;
 
     private static readonly Color Warning = Color.FromHex(0xFF7A62);
-    private static readonly Color Open = Color.FromHex(0xFFFFFF), Closed = Color.FromHex(0xA9B6CC);
+    private static readonly Color Open = Color.White, Closed = Palette.TextOnDarkSoft;
 
     [Part(".")] private Button btn = null!;
     [Part(".")] private StateMachine animator = null!;
