@@ -7,7 +7,7 @@ namespace Tideward.Features.Equipment;
 public sealed class NormalWidgetAttribute : Component
 {
     private const int NeedText = 10011584;
-    private const string TooHigh = "D9402B";
+    private const string TooHigh = nameof(Palette.Short);
 
     [Part] private Label widgetNeedTxt = null!, skills = null!, primary = null!, secondary = null!;
     [Part] private Label widgetDesc = null!, suitName = null!;

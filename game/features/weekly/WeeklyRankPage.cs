@@ -67,7 +67,7 @@ public sealed class WeekRankCell : Component
     private const int DayText = 10060123;
     private const int LastOfPodium = 3;
 
-    private static readonly Color Gold = Color.FromHex(0xA86E00);
+    private static readonly Color Gold = Palette.Accent;
 
     [Part] private RankSign rankBG = null!;
     [Part] private Label playerName = null!, bossLv = null!, dayText = null!, timeText = null!;

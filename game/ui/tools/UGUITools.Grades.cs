@@ -55,7 +55,7 @@ public static partial class UGUITools
     {
         < ItemQualityType.SR => null,
         ItemQualityType.SR => "<color=#8A4FD0>[SR] </color>",
-        _ => $"<color=#C9651B>[{quality}] </color>",
+        _ => $"<color=accent>[{quality}] </color>",
     };
 
     public static string GetGradeString(WidgetQualityType wq) => wq.ToString();

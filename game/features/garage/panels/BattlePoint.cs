@@ -11,7 +11,7 @@ public sealed class BattlePoint : Component
     private const string Format = "N0";
 
     private static readonly Color Gain = Palette.EnoughOnDark, Loss = Color.FromHex(0xFF6B5E);
-    private static readonly Color GainOnPaper = Color.FromHex(0x22774A), LossOnPaper = Color.FromHex(0xC5301D);
+    private static readonly Color GainOnPaper = Palette.Enough, LossOnPaper = Palette.Short;
 
     /// <summary>It stands on light ground.</summary>
     public bool onPaper;

@@ -6,7 +6,7 @@ public sealed class BlueprintPanel : Component
     private const int BaseTooLowText = 10013183, TooFewText = 10013184, NotYetText = 10013185;
     private const float Faded = 0.55f;
 
-    private static readonly Color Red = Color.FromHex(0xD9402B);
+    private static readonly Color Red = Palette.Short;
 
     [Part] private Label rightName = null!, englishName = null!, rightLevel = null!, rightDesc = null!;
     [Part] private Label rightValueOld = null!, rightValueNew = null!, rightBaseLevel = null!;
