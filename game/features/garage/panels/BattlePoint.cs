@@ -10,7 +10,7 @@ public sealed class BattlePoint : Component
     private const float Rise = 12, RiseSeconds = 0.25f;
     private const string Format = "N0";
 
-    private static readonly Color Gain = Palette.EnoughOnDark, Loss = Color.FromHex(0xFF6B5E);
+    private static readonly Color Gain = Palette.EnoughOnDark, Loss = Palette.ShortOnDark;
     private static readonly Color GainOnPaper = Palette.Enough, LossOnPaper = Palette.Short;
 
     /// <summary>It stands on light ground.</summary>
