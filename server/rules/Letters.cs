@@ -91,6 +91,7 @@ internal static class Letters
         {
             var taken = Math.Min(goods.Num, PlacesFor(goods));
             player.Receive(new(goods.Id, taken), goods.WidgetLevel, goods.WidgetQualityType);
+            Season.NotePosted(player, goods.Id, taken);
             isAnythingTaken = true;
             goods.Num -= taken;
             if (goods.Num == 0)

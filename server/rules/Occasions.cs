@@ -46,9 +46,6 @@ internal static class Occasions
     public static void BeginSeason(Player player, ActivityListData season, string dates) =>
         Mark(player, $"Season_{season.ID}", again: true, lastLine: WayTo("Season", season.ActivityName, dates));
 
-    /// <summary>What that letter brings.</summary>
-    public static IEnumerable<Goods> InvitationTo(int season) => Goods.In(WordsOf($"Season_{season}")?.Items ?? []);
-
     /// <summary>
     /// What the player has done before a day or a week turned, and not fetched. She finds all of it in one letter in the morning.
     /// </summary>

@@ -70,6 +70,8 @@ internal abstract class Season(int row) : Recurring
             // An old save may still hold something of the last season, and the same record can't be laid out twice.
             Clear(player);
             player.All<ProtoItem>().RemoveAll(item => item.Id == Perishable);
+            foreach (var token in Tokens)
+                player.Ledger.PostedTokens.Remove(token);
             Begin(player, opens, closes);
             NewDay(player);
             Occasions.BeginSeason(player, entry, SeasonDates.Written((opens, closes)));
@@ -80,12 +82,18 @@ internal abstract class Season(int row) : Recurring
         }
     }
 
-    /// <summary>What everybody has of it, also who never opens its page.</summary>
-    protected virtual IEnumerable<Goods> Welcome => Occasions.InvitationTo(row);
+    /// <summary>
+    /// Whoever never opens its page has tokens, too: letters bring those of the invitation, and of tasks that she has done in passing.
+    /// </summary>
+    public static void NotePosted(Player player, int item, int count)
+    {
+        if (All.OfType<Season>().Any(season => season.Tokens.Contains(item)))
+            player.Ledger.PostedTokens[item] = player.Ledger.PostedTokens.GetValueOrDefault(item) + count;
+    }
 
     /// <summary>Whether the player has done anything in it. Whoever has not loses nothing by its end.</summary>
     protected virtual bool HasPart(Player player) =>
-        Tokens.Any(token => player.CountOf(token) > Welcome.Where(goods => goods.Id == token).Sum(goods => goods.Count))
+        Tokens.Any(token => player.CountOf(token) != player.Ledger.PostedTokens.GetValueOrDefault(token))
         || player.All<ProtoShopItem>().Any(bought => bought.BuyCount > 0 && IsOfItsShops(bought))
         || player.Ledger.WonStages.Overlaps(Stages);
 

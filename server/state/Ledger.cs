@@ -117,6 +117,9 @@ internal sealed class Ledger : IStoredRecord
     /// <summary>The same for the events of logins, which have no row there. It stays after the end.</summary>
     [ProtoMember(62)] public Dictionary<int, int> LoginEvents { get; set; } = [];
 
+    /// <summary>How many tokens of a season have come to the player by themselves since it began, each by its item.</summary>
+    [ProtoMember(63)] public Dictionary<int, int> PostedTokens { get; set; } = [];
+
     /// <summary>From when on the next cup of the summer's tea is reckoned, in milliseconds.</summary>
     [ProtoMember(71)] public long SummerTeaSince { get; set; }
 

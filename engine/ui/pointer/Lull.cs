@@ -8,19 +8,17 @@ public sealed class Lull : Catcher
 {
     private static readonly List<Lull> All = [];
 
+    private readonly TimeInSight sight = new();
     private Moment pressed = Moment.Now, held = Moment.Now;
-    private float secondsInSight;
 
     /// <summary>How many pictures hide what lies behind them, or still fade.</summary>
     public static int Veils { get; set; }
-
-    private bool IsInFullSight => secondsInSight >= PressTimes.FullSight;
 
     /// <summary>
     /// The share of the pause that has passed. Whatever she merely holds delays it for no longer than the full sight.
     /// </summary>
     private float Quiet =>
-        (IsInFullSight ? pressed.RealSecondsAgo : MathF.Min(pressed.RealSecondsAgo, held.RealSecondsAgo)) / PressTimes.Pause;
+        (sight.IsFull ? pressed.RealSecondsAgo : MathF.Min(pressed.RealSecondsAgo, held.RealSecondsAgo)) / PressTimes.Pause;
 
     /// <summary>Whether one keeps presses from the view or a part of it.</summary>
     public static bool IsOver(Node view)
@@ -68,9 +66,8 @@ public sealed class Lull : Catcher
             pressed = Moment.Now;
         if (Input.IsAnythingHeld)
             held = Moment.Now;
-        if (Pointer.Enabled && Veils == 0)
-            secondsInSight += Clock.RealDelta;
-        Hittable = !IsInFullSight;
+        sight.Count();
+        Hittable = !sight.IsFull;
         if (Quiet >= 1)
             Node.Destroy();
     }

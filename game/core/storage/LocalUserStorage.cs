@@ -47,6 +47,9 @@ public static class LocalUserStorage
     /// <summary>The year in which the player was last at each event.</summary>
     [Value] public static Dictionary<int, int> seenSeasons = [];
 
+    /// <summary>The day on which the gifts for coming back have last opened by themselves, as <see cref="DateOnly"/> counts.</summary>
+    [Value] public static int giftsShownOn;
+
     /// <summary>How many titles the player had when she last looked at them.</summary>
     [Value] public static int seenTitles = 1;
 

@@ -34,6 +34,8 @@ public static class Claimables
         public static IEnumerable<ShopData> GetShopDataListByShopId(int shopId) => DatasManager.Gets<ShopData>()
             .Where(good => good.ShopID == shopId && good.IfDisplay && JudgeShopDataOpen(good));
 
+        public static bool IsSoldIn(int shopId, int item) => GetShopDataListByShopId(shopId).Any(good => good.ItemID == item);
+
         public static bool JudgeShopDataOpen(ShopData row) => Purchases.IsOnSale(row, Model.UTCServerTime);
 
         public static bool JudgeAreaDailyMission() =>
@@ -45,8 +47,10 @@ public static class Claimables
         public static bool CheckSevenAward() =>
             IsWelfareOpen && Model.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
 
-        /// <summary>The page opens by itself once a day.</summary>
-        public static bool CheckShowSevenAward() => !UICommonData.isShowNotice && CheckSevenAward();
+        /// <summary>Whether today's gifts have yet to open by themselves, which they do once a day.</summary>
+        public static bool AreGiftsUnshown => LocalUserStorage.giftsShownOn < DateOnly.FromDateTime(Model.ServerLocalTime).DayNumber;
+
+        public static bool CheckShowSevenAward() => DataTools.AreGiftsUnshown && CheckSevenAward();
 
         /// <summary>The page never decides this by itself: the server marks who has come back.</summary>
         public static bool CheckPlayerIsComeBackPlayer() => false;

@@ -25,6 +25,14 @@ public sealed class AbilityTestDoor() : Door(ButtonOpenType.AbilityTest)
     /// <summary>The lamp for which the player called others is out.</summary>
     public override bool IsLit => DataCenter.Data.protoATPlayer.EndedCall != 0;
 
+    public override IEnumerable<Source> SourcesOf(int item)
+    {
+        if (item == DataTools.GetMoneyId(MoneyType.AptitudeTestToken) || SceneType.AbilityTest.Brings(item))
+            yield return new(SourceKind.Challenge, Feature);
+        if (DataTools.IsSoldIn(DatasManager.Gets<AptitudeTestData>()[0].ShopID, item))
+            yield return new(SourceKind.Stall, Feature);
+    }
+
     public override bool LeadsTo(OLUIPage page) => page is AbilityTestPage;
 
     public override void Open() => OLUIPage.ShowPage<AbilityTestPage>();

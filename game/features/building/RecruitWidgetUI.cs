@@ -84,6 +84,8 @@ public sealed class RecruitWidgetUI : BaseUI
         jiasudaojuTXT.SetNumber(DataTools.GetItemNum(ItemIds.BuildSpeedUp));
         var text = DataTools.AreStoresFull ? NoRoomText : RoomText;
         rongliang.Text = DataTools.GetLanguageString(text, DataTools.GetBackPackVolume(), DataTools.GetBackPackMaxVolume());
+        if (pageType == RefitTab)
+            gaizaoPanel.ShowChoice();
         if (pageType != DevelopTab)
             return;
         foreach (var (card, pool) in developItemBtnList.Zip(Pools))

@@ -192,8 +192,8 @@ public sealed class HangarLessons : Lessons
             new()
             {
                 direction = Direction.Right,
-                condition = () => IsPlainHall && Hangar?.GetRoleId() != Whole()?.Id,
-                target = () => Hangar?.garageRoleManage.Cells.FirstOrDefault(cell => cell.Pilot == Whole()?.Id)?.button.Node,
+                condition = () => Hangar?.GetRoleId() != Whole()?.Id,
+                target = () => WayTo(Hangar?.garageRoleManage.Cells.FirstOrDefault(cell => cell.Pilot == Whole()?.Id)),
             },
             new()
             {
@@ -300,9 +300,13 @@ public sealed class HangarLessons : Lessons
     {
         line = line,
         direction = Direction.Right,
-        condition = () => !fitting.IsWorn && IsPlainHall && !fitting.IsLookedAt,
-        target = () => Hangar?.garageRoleManage.Cells[fitting.Place].button.Node,
+        condition = () => !fitting.IsWorn && !fitting.IsLookedAt,
+        target = () => WayTo(Hangar?.garageRoleManage.Cells[fitting.Place]),
     };
+
+    /// <summary>To a pilot in the hall. From the pieces of another one, the way leads back there first.</summary>
+    private static Node? WayTo(GarageRoleCell? pilot) =>
+        IsPlainHall ? pilot?.button.Node : IsBarOut ? Hangar?.garageRoleInfo.btn_completion.Node : null;
 
     private static GuideCommand ToThePieces(Fitting fitting) => new()
     {

@@ -37,6 +37,13 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
         }
     }
 
+    /// <summary>Its rooms, also those that she has yet to build.</summary>
+    public override IEnumerable<Source> SourcesOf(int item) =>
+        BaseCarManager.RoomsThatMake(item, DataCenter.Data.MCVRoomsDic.Values.Select(BaseRules.LevelRow).OfType<MCVUpgradeData>())
+            .Select(room => new Source(SourceKind.Crew, room))
+            .Concat(BaseCarManager.RoomsThatMake(item, DatasManager.Gets<MCVUpgradeData>())
+                .Select(room => new Source(SourceKind.Crew, room, IsLater: true)));
+
     public override void Open()
     {
         if (Objection is { } objection)

@@ -30,11 +30,15 @@ public sealed class GetWayAlertPageUI : BaseUI
         equipNameTxt_Get.Text = (data is ProtoWidget owned ? Get_ItemCell.Refresh(owned) : Get_ItemCell.Refresh((ProtoItem)data))
             ?? "";
         Get_ItemCell.Explain();
+
+        // The page below offers to take it apart.
+        if (data is ProtoWidget)
+            Get_ItemCell.button.OnClick = _ => OLUIPage.ShowPage<EquipTipsPage>(new EquipTipsPage.InitData(data, CanBeLocked: false));
         equipDesc.Text = item?.Description ?? (data as ProtoWidget)?.GetDesc() ?? "";
         sources.Text = WaysToGet.Told(id);
         chapterButton.Node.Active = item is null || WaysToGet.IsWon(id);
         zhaomuButton.Node.Active = WaysToGet.AreStubs(id);
-        var isSold = WaysToGet.IsAtTheCounterOf(ButtonOpenType.Develop, id);
+        var isSold = WaysToGet.IsSoldAt(ButtonOpenType.Develop, id);
         kaifaButton.Node.Active = item is null || isSold;
         Lead(kaifaButton, ButtonOpenType.Develop, () =>
             OLUIPage.ShowPage<RecruitWidgetPage>(isSold ? RecruitWidgetUI.ExchangeTab : null));

@@ -116,7 +116,6 @@ public sealed class ItemTipsUI : BaseUI
 {
     private const int HeldText = 10014010, GainedText = 10011550;
     private const int GainSound = 100350000;
-    private const int MostSources = 4;
 
     [Part] private BackPackCell item = null!;
     [Part] private Label title = null!, desc = null!, held = null!, kind = null!, sources = null!;
@@ -154,20 +153,6 @@ public sealed class ItemTipsUI : BaseUI
         desc.Text = (row?.Description ?? DatasManager.Get<WidgetData>(id)?.Disc) + effect;
         sources.Node.Active = !contents.Active;
         sources.Text = WaysToGet.Told(id);
-    }
-
-    /// <summary>The stages of the player's open blocks where it falls again and again, the furthest first.</summary>
-    /// <param name="id">Of the item or the piece.</param>
-    /// <param name="isOnChart">False for missions that are not on offer now.</param>
-    public static string SourcesOf(int id, bool isOnChart = true)
-    {
-        var shown = ChartNews.ShownAnywhere();
-        return string.Join('、', DatasManager.Gets<StageData>()
-            .Where(stage => stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen() && shown.Contains(stage) == isOnChart
-                && stage.WhatFalls().Contains(id))
-            .Select(stage => stage.Name)
-            .Reverse()
-            .Take(MostSources));
     }
 
     protected override void OnCreate() => btn_close.OnClick = bgButton.OnClick = _ => page?.StepBack();

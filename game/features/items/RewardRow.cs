@@ -17,10 +17,11 @@ public static class RewardRow
     internal static void GoOn() => (putAwayAt, strayAt) = (Clock.RealTime, null);
 
     /// <summary>
-    /// For a button that leads away from rewards: the first click after one, or a double click, does nothing while the pointer hasn't
-    /// moved. Who has looked at the list for a while before that click means the button.
+    /// Takes a click on a button that leads away from rewards: the first one after a reward, or a double click, does nothing while the
+    /// pointer hasn't moved. Who has looked at the list for a while before that click means the button.
     /// </summary>
-    public static bool IsOver()
+    /// <returns>Whether the click leads away.</returns>
+    public static bool TryLeave()
     {
         strayAt ??= Clock.RealTime;
         if (putAwayAt >= Pointer.RestsSince && strayAt - putAwayAt < PressTimes.LongSight && Clock.RealTime - strayAt < PressTimes.Pause)

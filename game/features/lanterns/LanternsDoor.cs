@@ -10,6 +10,9 @@ public sealed class LanternsDoor() : Door(ButtonOpenType.HalloweenCarnival)
 
     public override ActivityType Event => ActivityType.HalloweenCarnival;
 
+    /// <summary>The dots go by the chapters that she has heard.</summary>
+    public override bool RemembersStory => true;
+
     public override bool LeadsTo(OLUIPage page) => page is HalloweenPage;
 
     public override void Open() => OLUIPage.ShowPage<HalloweenPage>();

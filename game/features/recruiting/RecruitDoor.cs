@@ -12,6 +12,8 @@ public sealed class RecruitDoor() : Door(ButtonOpenType.Recruit)
     public override LinkPage Link => LinkPage.Recruit;
     public override FunnelStep[] Funnel => [new("57_Tutorial_Enter_Character_Call", From: 54, To: 56)];
 
+    public override IEnumerable<Source> SourcesOf(int item) => WaysToGet.AreStubs(item) ? [new(SourceKind.Works, Feature)] : [];
+
     public override bool LeadsTo(OLUIPage page) => page is RecruitCharapterPage;
 
     public override void Open() => OLUIPage.ShowPage<RecruitCharapterPage>(initCallBack: page => page.isEntered = true);

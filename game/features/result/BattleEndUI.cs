@@ -133,8 +133,7 @@ public sealed class BattleEndUI : BaseUI
                 Relieved = DataCenter.GetBattleGroupByIndex(sortie.Squads.Team),
                 LostBy = outcome.LostBy,
                 HasMissedBreak = outcome.HasMissedBreak,
-                HasFoughtAlone = outcome.IsLostAlone,
-                HasSteered = outcome.IsLostAtHelm,
+                Loser = outcome.Loser,
                 Fighters = outcome.Team.Select(member => member.girlID),
             });
         }

@@ -48,16 +48,10 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// <summary>A blow that she could have broken off has fallen.</summary>
     public bool HasMissedBreak { get; init; }
 
-    /// <summary>The team has fought by itself.</summary>
-    public bool HasFoughtAlone { get; init; }
-
-    /// <summary>
-    /// She has steered. Neither holds where she took them back from a fight of their own, or where they sank on their way.
-    /// </summary>
-    public bool HasSteered { private get; init; }
+    public Loser Loser { get; init; }
 
     /// <summary>The team has fought by itself, and can fight again.</summary>
-    public bool IsAutomatic => Again is not null && HasFoughtAlone;
+    public bool IsAutomatic => Again is not null && Loser == Loser.Team;
 
     /// <summary>Each of them has been told not to cast by herself.</summary>
     public bool IsEachSwitchedOff => Fighters.Any() && Fighters.All(LocalUserStorage.IsDisableAutoSkillByGirl.ContainsKey);
@@ -75,7 +69,7 @@ public sealed class Defeat(StageData stage, IEnumerable<int> sent)
     /// She has steered, and lost again with all the power asked. Then her team often wins by itself, unless there is a boss, whose blows
     /// have to be read.
     /// </summary>
-    public bool MayRest => Again is not null && HasSteered && !IsFirst && HasPower && Script?.IsBoss() == false
+    public bool MayRest => Again is not null && Loser == Loser.Player && !IsFirst && HasPower && Script?.IsBoss() == false
         && DataTools.CheckButtonOpen(ButtonOpenType.AutoBattle);
 
     /// <summary>The order that is known to help there, if it isn't in force.</summary>

@@ -32,9 +32,9 @@ public sealed class LossAdvice : Component
     private Advice[] InOrder =>
     [
         new(uncast, static loss => loss.IsAutomatic && !Battle.IsAutoSkill, LetCast),
-        new(uncast, static loss => loss.HasFoughtAlone && !Battle.IsAutoSkill),
+        new(uncast, static loss => loss.Loser == Loser.Team && !Battle.IsAutoSkill),
         new(silent, static loss => loss is { IsAutomatic: true, IsEachSwitchedOff: true }, LetCast),
-        new(silent, static loss => loss is { HasFoughtAlone: true, IsEachSwitchedOff: true }),
+        new(silent, static loss => loss is { Loser: Loser.Team, IsEachSwitchedOff: true }),
         new(ready, static loss => loss.ReadyTeam != 0, static loss => loss.SendTeam!(loss.ReadyTeam)),
         new(engage, static loss => loss is { IsAutomatic: true, HasLostByGathering: true }, GiveOrder),
         new(helm, static loss => loss.IsAutomatic && loss.HasPower, TakeHelm),
@@ -48,8 +48,8 @@ public sealed class LossAdvice : Component
         .. Orders.Select(order => new Advice(order.Value, loss => loss.BetterOrder == order.Key, GiveOrder)),
         new(weak, static loss => loss is { IsAutomatic: true, NeedsTraining: true }, ButtonOpenType.Bounties),
         new(steer, static loss => loss.IsAutomatic, TakeHelm),
-        new(weak, static loss => loss is { HasFoughtAlone: true, IsTooWeak: true }),
-        new(steer, static loss => loss.HasFoughtAlone),
+        new(weak, static loss => loss is { Loser: Loser.Team, IsTooWeak: true }),
+        new(steer, static loss => loss.Loser == Loser.Team),
         new(rest, static loss => loss.MayRest && !LostAlone.Contains(loss.Stage), LetFight),
         .. Against(FailedCond.ProtectedDead, guard, guardOn, guardLater, GroupActionMode.Gather),
         .. Against(FailedCond.TimeUp, hurry, hurryOn, hurryLater, GroupActionMode.Normal),
@@ -70,7 +70,7 @@ public sealed class LossAdvice : Component
 
     public void Show(Defeat loss)
     {
-        if (loss.HasFoughtAlone)
+        if (loss.Loser == Loser.Team)
             LostAlone.Add(loss.Stage);
         var advice = Array.Find(InOrder, advice => advice.Holds(loss))!;
         foreach (var line in Node.Children)

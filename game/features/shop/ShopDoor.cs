@@ -7,6 +7,14 @@ public sealed class ShopDoor() : Door(ButtonOpenType.Shop)
 
     public override LinkPage Link => LinkPage.GiftShop;
 
+    public override IEnumerable<Source> SourcesOf(int item)
+    {
+        if (item == DataTools.GetMoneyId(MoneyType.TradeCoupon))
+            yield return new(SourceKind.Pay, Feature);
+        if (ShopUI.TabWith(item) > 0)
+            yield return new(SourceKind.Shop, Feature);
+    }
+
     public override bool LeadsTo(OLUIPage page) => page is ShopPage;
 
     public override void Open()

@@ -71,6 +71,10 @@ public sealed class ShopUI : BaseUI
     public static int TabWith(int item) =>
         Array.Find(Tabs, tab => tab.Shop != NoShop && GetShopDataList(tab.Shop).Exists(good => good.ItemID == item)).PageType;
 
+    /// <summary>Whether the player can still buy some before the shelves are filled again.</summary>
+    public static bool HasLeft(int item) => Array.Exists(Tabs, tab => tab.Shop != NoShop && GetShopDataList(tab.Shop)
+        .Exists(good => good.ItemID == item && Purchases.Left(good, DataTools.GetShopItemBuyCount(good.ID)) > 0));
+
     public void RefreshWindow(LbShopPageType shelf)
     {
         packTags.Chosen = shelf.shopSubType;

@@ -41,6 +41,8 @@ public sealed class NoticePage : OLUIPage<NoticePageUI>
     /// <summary>After the board that opened by itself, the player is shown today's presents.</summary>
     private static void ShowPresents()
     {
+        if (!DataTools.AreGiftsUnshown)
+            return;
         if (DataTools.CheckShowSevenAward() || !DataTools.CheckSignInMonth())
         {
             MainPage.CheckAndShowSevenAward();

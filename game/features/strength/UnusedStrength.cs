@@ -29,7 +29,7 @@ public sealed class UnusedStrength
     private readonly List<ProtoGirl> pilots;
     private readonly int power;
     private int? inShells;
-    private readonly HashSet<ProtoWidget> wanted = [];
+    private readonly HashSet<string> wanted = [];
     private readonly Dictionary<(int Make, WidgetQualityType Quality), int> gainsWith = [];
 
     static UnusedStrength() => World.Resetting += Known.Clear;
@@ -128,7 +128,7 @@ public sealed class UnusedStrength
     }
 
     /// <summary>Whether somebody would wear the piece if all were dressed in the best.</summary>
-    public bool Wants(ProtoWidget piece) => Outfits.Count > 0 && wanted.Contains(piece);
+    public bool Wants(ProtoWidget piece) => Outfits.Count > 0 && wanted.Contains(piece.Id);
 
     /// <summary>By how much a new piece could raise the power of one of them, once all are dressed in the best that she has.</summary>
     public int GainWith(ProtoWidget piece)
@@ -205,7 +205,7 @@ public sealed class UnusedStrength
             outfits[pilot.Id] = new(gain, CountPlain(best), best);
             free.UnionWith(worn.Values);
             free.ExceptWith(best.Values);
-            wanted.UnionWith(best.Values);
+            wanted.UnionWith(best.Values.Select(piece => piece.Id));
         }
 
         return outfits;

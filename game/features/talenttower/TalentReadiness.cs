@@ -20,7 +20,7 @@ public sealed class TalentReadiness(
     public override bool IsStillOn => SaltTower.GetTodayTowerID(DataTools.GetToday()) == tower.ID
         && DataCenter.Data.protoTalentTowerDic.GetValueOrDefault(tower.ID) is { IsClimbed: true };
 
-    public override bool LetsIn(int pilot) => tower.LetsIn(pilot);
+    public override bool LetsIn(int pilot) => tower.LetsIn(pilot) && !QuickLineUp.IsDown(pilot);
 
     public override bool Check(ReadyTeam team)
     {
@@ -38,7 +38,7 @@ public sealed class TalentReadiness(
     /// <summary>A pilot can be in both lists.</summary>
     private string ObjectionTo(IReadOnlyList<int> pilots) => pilots.Count == 0
         ? GetLanguageString(EmptyText)
-        : Names(pilots.Where(id => QuickFormationTools.GetQFGirlBattleStatusByGirlID(id).Hp < 1), FallenText)
+        : Names(pilots.Where(QuickLineUp.IsDown), FallenText)
             + Names(pilots.Where(QuickLineUp.IsAway), AwayText)
             + Names(pilots.Where(id => !tower.LetsIn(id)), BannedText);
 

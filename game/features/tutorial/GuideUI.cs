@@ -151,8 +151,7 @@ public sealed class GuideUI : Component
             button.onDown -= TargetPressed;
         }
 
-        target = PadHand.Goal = node;
-        PadHand.GoalInScene = null;
+        target = PadLesson.Goal = node;
         button = node is not null && (cmd?.click ?? cmd?.mouseDown) is not null ? EventTriggerListener.Get(node) : null;
         button?.onClick += TargetClicked;
         button?.onDown += TargetPressed;
@@ -182,7 +181,7 @@ public sealed class GuideUI : Component
             mark.At = area.ScreenToLocal(camera.WorldToScreen(target.Position).XY()) + cmd.offest;
             mark.Size = PointSize;
             rectMark.Active = false;
-            PadHand.GoalInScene = mark.ScreenRect.Center;
+            PadLesson.PlaceInScene = mark.ScreenRect.Center;
         }
 
         PlaceWords(cmd);

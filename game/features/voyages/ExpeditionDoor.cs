@@ -9,6 +9,11 @@ public sealed class ExpeditionDoor() : Door(ButtonOpenType.Expedition)
 
     public override bool IsRunning => Crews.Out > 0;
 
+    public override IEnumerable<Source> SourcesOf(int item) => DatasManager.Gets<ExpeditionMissionData>()
+        .Any(post => Goods.In(post.BasicReward).Concat(Goods.In(post.BigReward)).Any(reward => reward.Id == item))
+        ? [new(SourceKind.Crew, Feature)]
+        : [];
+
     public override void Open()
     {
         if (OLUIPage.GetUIPage<MainPage>() is { } home)

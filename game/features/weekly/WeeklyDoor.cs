@@ -5,5 +5,13 @@ public sealed class WeeklyDoor() : Door(ButtonOpenType.WeeklyDungeon)
 {
     public static WeeklyMapData Table => DatasManager.Gets<WeeklyMapData>().First(point => Timestamps.IsNow(point.OpenTime, ""));
 
+    public override IEnumerable<Source> SourcesOf(int item)
+    {
+        if (item == DataTools.GetMoneyId(MoneyType.WeeklyDungeonCoin2) || SceneType.WeeklyDungeon.Brings(item))
+            yield return new(SourceKind.Challenge, Feature);
+        if (DataTools.IsSoldIn(Table.WeeklyShopID, item) || DataTools.IsSoldIn(Table.WeeklyHighShopID, item))
+            yield return new(SourceKind.Stall, Feature);
+    }
+
     public override void Open() => OLUIPage.ShowPage<WeeklyPage>(Table);
 }

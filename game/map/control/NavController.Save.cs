@@ -16,6 +16,14 @@ public sealed partial class NavController
     /// <summary>What is left of every pilot of this run.</summary>
     public static Dictionary<int, ProtoGirlBattleStatus> States => navSceneData!.girlsStatus;
 
+    /// <summary>Who has lost the last battle of this run.</summary>
+    public static Loser LastLoser => navSceneData!.navStatisticsDatas switch
+    {
+        [.., { isLostAlone: true }] => Loser.Team,
+        [.., { isLostAtHelm: true }] => Loser.Player,
+        _ => Loser.None,
+    };
+
     /// <summary>Identifies the run, so that its save is not mistaken for that of another.</summary>
     public static string RunCode => navSceneData?.navMapData.Ticks ?? "";
 
@@ -38,8 +46,8 @@ public sealed partial class NavController
             skillCastTimes = outcome.Tally.Casts,
             sceneIndex = outcome.Sortie.Stage.ID,
             protoViewItems = [.. DataCenter.Data.protoView],
-            isLostAlone = outcome.IsLostAlone,
-            isLostAtHelm = outcome.IsLostAtHelm,
+            isLostAlone = outcome.Loser == Loser.Team,
+            isLostAtHelm = outcome.Loser == Loser.Player,
         });
         NavSceneDataSave();
     }

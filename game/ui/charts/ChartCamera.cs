@@ -60,10 +60,14 @@ public sealed class ChartCamera : Element, IDragHandler, IWheelHandler, IClickHa
     {
         if (IsHeld)
             return;
-        var at = Box.ScreenToLocal(pointer.Grasp.Position);
-        var moved = at - Box.ScreenToLocal(pointer.Grasp.Before);
-        goal.Point = shown.Point = OnChart(shown.Point - moved / shown.Zoom);
-        lastPoint -= (at - Box.ScreenToLocal(pointer.Grasp.Position - pointer.Grasp.MadeUp)) / shown.Zoom;
+        var (before, grasp) = (shown.Point, pointer.Grasp);
+        goal.Point = shown.Point = DraggedTo(grasp.Position);
+
+        // What makes up for the past is no speed of the hand.
+        lastPoint += shown.Point - DraggedTo(grasp.Position - grasp.MadeUp);
+
+        Vector2 DraggedTo(Vector2 pixel) =>
+            OnChart(before - (Box.ScreenToLocal(pixel) - Box.ScreenToLocal(grasp.Before)) / shown.Zoom);
     }
 
     public void OnEndDrag(PointerEvent pointer)

@@ -71,7 +71,7 @@ public sealed class DayWatch : FeatureManager
                 var isNewDay = Calendar.Day != calendar.Day;
                 calendar = Calendar;
                 if (isNewDay)
-                    UICommonData.BeginDay();
+                    UICommonData.summerActivityGiftDot = true;
                 yield return Wait.For(Turn());
                 if (isNewDay && ServerManager.IsPlaying)
                     DayBegan?.Invoke();

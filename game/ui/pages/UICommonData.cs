@@ -53,10 +53,6 @@ public static partial class UICommonData
 
     public static List<WebNoticeObject>? notice_list;
     public static string noticeMessage = "";
-
-    /// <summary>Whether the gifts of the first seven days have been shown today.</summary>
-    public static bool isShowNotice;
-
     public static bool showTupoTaskEff;
     public static bool summerActivityGiftDot = true;
     private static bool talentLimit = true;
@@ -94,9 +90,6 @@ public static partial class UICommonData
         return talentLimit;
     }
 
-    /// <summary>What comes by itself once a day comes again, also if the game was open all night.</summary>
-    public static void BeginDay() => (isShowNotice, summerActivityGiftDot) = (false, true);
-
     public static void ClearCommonData()
     {
         bufferDic.Clear();
@@ -110,7 +103,7 @@ public static partial class UICommonData
         stageId = areaId = dailyTaskCount = 0;
         areaIndex = newAreaIndex = oldUnlockMissionId = expeditionMmissionID = -1;
         oldAreaProgress = oldEquipProgress = float.NaN;
-        isScreenLoading = isShowNotice = showTupoTaskEff = false;
+        isScreenLoading = showTupoTaskEff = false;
         summerActivityGiftDot = talentLimit = refineAttributeTip = refineOnAndOnTip = widgetHerersyTip = emptyPlacesTip = true;
         awardDesc = noticeMessage = "";
         noticeTimeStamp = 0;

@@ -16,16 +16,7 @@ public sealed class PadHand : Element
     /// <summary>The next row of a list that was scrolled comes within this time.</summary>
     private const float SecondsToCome = 0.3f;
 
-    /// <summary>The push that leads to what a lesson shows, and one before it that came too early.</summary>
-    private const int GuidedPushes = 2;
-
-    /// <summary>Pixels around what a lesson shows in a scene.</summary>
-    private const float GoalReach = 32;
-
     private static PadHand? instance;
-
-    /// <summary>Whether the lesson has pointed there since the hand last pressed what it showed.</summary>
-    private static bool isGoalNew;
 
     [Part] private Box frame = null!, spot = null!;
 
@@ -36,9 +27,6 @@ public sealed class PadHand : Element
 
     /// <summary>Where the frame follows a list that has been scrolled, and until when.</summary>
     private (Vector2 Way, float Until) followed;
-
-    /// <summary>So many pushes may still lead to what a lesson shows.</summary>
-    private int guidedPushes;
 
     /// <summary>
     /// Until a button that costs something, and was pointed out, takes an A. Every A before that begins it anew.
@@ -52,23 +40,6 @@ public sealed class PadHand : Element
 
     /// <summary>Whether A was struck and is not the hand's.</summary>
     public static bool LetsGoOn => GamepadControl.GetAdown() && !(instance.IsAlive() && instance.TakesPress);
-
-    /// <summary>
-    /// What a lesson points at. The first push of the cross on a page leads there, and so does the next one after A on what the lesson
-    /// has shown before.
-    /// </summary>
-    public static Node? Goal
-    {
-        get;
-        set
-        {
-            field = value;
-            isGoalNew = value is not null;
-        }
-    }
-
-    /// <summary>Where the window shows it, if it is no control but stands in the scene.</summary>
-    public static Vector2? GoalInScene { get; set; }
 
     /// <summary>The control on which the hand lies.</summary>
     public static Box? Target => instance is { isPointing: true, isResting: false } hand ? hand.target : null;
@@ -126,9 +97,8 @@ public sealed class PadHand : Element
         Show();
     }
 
-    private static Box? GoalBox => Goal.IsAlive() ? Goal.Get<Box>() : null;
-
-    private bool IsGuided => !isPointing || (guidedPushes > 0 && isGoalNew);
+    /// <summary>Whether the next push follows the lesson. On a page on which the hand points at nothing yet, it always does.</summary>
+    private bool IsGuided => !isPointing || PadLesson.Leads;
 
     private Node? Under => isPointing ? target?.Node ?? HitTest.Top(place)?.Node : null;
 
@@ -187,18 +157,18 @@ public sealed class PadHand : Element
         lastWay = way;
         followed = default;
         if (!isPointing)
-            (guidedPushes, isGoalNew) = (GuidedPushes, true);
+            PadLesson.Begin();
         else if (isHeld)
-            guidedPushes = 0;
+            PadLesson.Leave();
 
-        if (IsGuided && Goal.IsAlive() && GoalInScene is { } sight)
+        if (IsGuided && PadLesson.PlaceInScene is { } sight)
         {
-            guidedPushes = 0;
+            PadLesson.Leave();
             Point(sight);
         }
         else if (Next(way) is { } next)
         {
-            guidedPushes = next == GoalBox ? 0 : guidedPushes - 1;
+            PadLesson.Count(next);
             GoTo(next);
         }
         else if (PadRoads.Scroll(Under, way))
@@ -235,7 +205,7 @@ public sealed class PadHand : Element
     {
         var left = isPointing ? target : null;
         var from = left is not null ? PlaceOn(left) : isPointing ? place : Screen.Size / 2;
-        return IsGuided && GoalBox is { } goal && goal != left && ScreenQuery.Obstacle(goal, afterLull: true) is null
+        return IsGuided && PadLesson.Control is { } goal && goal != left && ScreenQuery.Obstacle(goal, afterLull: true) is null
             ? goal
             : PadRoads.Next(from, left, way, Under);
     }
@@ -304,8 +274,7 @@ public sealed class PadHand : Element
             else
                 InputFeed.MovePointer(place, Key.PadA);
             isPressing = true;
-            if (IsOnGoal())
-                (guidedPushes, isGoalNew) = (GuidedPushes, false);
+            PadLesson.Press(place);
             InputFeed.PressPointer(Key.PadA);
         }
         else if (isPressing && !Input.IsHeld(Key.PadA))
@@ -313,10 +282,6 @@ public sealed class PadHand : Element
             Release();
         }
     }
-
-    private bool IsOnGoal() => Goal.IsAlive() && (GoalInScene is { } sight
-        ? Vector2.Distance(place, sight) < GoalReach
-        : HitTest.Top(place)?.Node is { } under && (under.IsWithin(Goal) || Goal.IsWithin(under)));
 
     private void Release()
     {

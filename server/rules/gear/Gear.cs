@@ -51,7 +51,8 @@ internal static class Gear
         Refusal.If(pieces.Exists(piece => piece.WidgetGroupId != ""), ErrorCode.WidgetNotResolve);
         Refusal.If(pieces.Exists(piece => piece.Locked), ErrorCode.WidgetLocked);
         Refusal.If(
-            !PieceChoice.LeaveEnough(pieces, player.All<ProtoWidget>(), player.Profile.Level), ErrorCode.LastWidgetNotSpare);
+            !PieceChoice.LeaveEnough(pieces, player.All<ProtoWidget>(), [.. player.All<ProtoWidgetGroup>()], player.Profile.Level),
+            ErrorCode.LastWidgetNotSpare);
         return pieces;
     }
 

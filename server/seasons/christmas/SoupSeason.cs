@@ -10,8 +10,6 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
 
     public override int[] Tokens => [DataTools.GetMoneyId(MoneyType.SolsticeToken), SoupBoard.NormalDiceID, SoupBoard.SpecialDiceID];
 
-    protected override IEnumerable<Goods> Welcome => [.. base.Welcome, new(SoupBoard.NormalDiceID, FirstDice)];
-
     protected override bool HasPart(Player player) => player.Only<ProtoChristmas>().TotalCellNum > 0 || base.HasPart(player);
 
     protected override void Begin(Player player, DateTime opens, DateTime closes)
@@ -20,6 +18,7 @@ internal sealed class SoupSeason() : Season(SoupBoard.EventRow)
         var gifts = drawn.Select(gift => gift.ID).ToArray();
         player.Dice.Shuffle(gifts);
         player.Stow(new(SoupBoard.NormalDiceID, FirstDice));
+        NotePosted(player, SoupBoard.NormalDiceID, FirstDice);
         player.All<ProtoChristmas>().Add(new()
         {
             Stage = DatasManager.Gets<ChristmasMapData>()[0].ID,

@@ -77,20 +77,21 @@ public sealed class BuildingTests : OnlineTest
 
     /// <summary>Each can be spared, but not all of them.</summary>
     [Fact]
-    public void Whoever_chooses_all_that_could_be_worn_reads_why_one_has_to_stay()
+    public void Whoever_chooses_all_that_could_be_worn_reads_why_some_have_to_stay()
     {
         var works = Open(RecruitWidgetUI.DismantleTab, () =>
         {
-            foreach (var mecha in Model.WidgetGroup.Keys.ToList())
-                Do(ServerManager.UnloadAllWidget(mecha));
+            Undress();
+            Give(Harpoon + 1, 1);
         });
         Press(World.Find("EquipPositionTypes/Chest")!);
         Press(World.Find("suitSelectTrans")!);
         Assert.True(works.equipDisPanel.Chosen.Count > 1);
         Assert.False(works.equipDisPanel.btn_queDis.Interactable);
-        Assert.Contains("用掉就沒有港機能出門了。請至少留一件。", ScreenQuery.Texts());
+        Assert.Contains(DataTools.LastPieceReason, ScreenQuery.Texts());
 
-        Press(works.equipDisPanel.CellOf(works.equipDisPanel.Chosen[0])!);
+        while (works.equipDisPanel.Chosen.Count > 1)
+            Press(works.equipDisPanel.CellOf(works.equipDisPanel.Chosen[0])!);
         Assert.True(works.equipDisPanel.btn_queDis.Interactable);
 
         // Midnight takes none of it back.
@@ -99,6 +100,62 @@ public sealed class BuildingTests : OnlineTest
         Seconds(1);
         Assert.Equal(chosen, works.equipDisPanel.Chosen);
         Assert.True(World.Find("EquipPositionTypes/Chest")!.Get<Button>()!.Selected);
+    }
+
+    /// <summary>The stores aren't empty, and she wonders why the list is.</summary>
+    [Theory]
+    [InlineData(0, "沒有可以解體的裝備")]
+    [InlineData(1, "剩下的上了鎖。\n要解體的話，先到倉庫開鎖")]
+    [InlineData(2, "剩下的要留給隊上穿，\n每個部位都要夠一隊人換")]
+    public void An_empty_list_says_what_keeps_the_pieces_in_the_stores(int reason, string words)
+    {
+        Open(RecruitWidgetUI.DismantleTab, () =>
+        {
+            if (reason == 1)
+                Give(Harpoon, 1);
+            foreach (var piece in Model.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)))
+                piece.Locked = true;
+            if (reason == 2)
+                Undress();
+        });
+        Assert.Contains(words, ScreenQuery.Texts());
+    }
+
+    /// <summary>The counter that sells them stands above the list.</summary>
+    [Fact]
+    public void Parts_that_she_buys_count_at_once_for_the_refit_that_she_looks_at()
+    {
+        Open(RecruitWidgetUI.RefitTab, () => { });
+        Press(World.Find("equips/Chest")!);
+        var before = DataTools.GetItemNum(Part);
+        Give(Part, 7);
+        Assert.Contains($"{before + 7}", World.Find("needItems/Need1/hasText")!.Get<Label>()!.Text);
+    }
+
+    /// <summary>The first team has better ones.</summary>
+    [Fact]
+    public void What_another_team_would_wear_is_named_before_it_is_taken_apart()
+    {
+        const int rifle = 30081;
+        LogIn();
+        Give(Harpoon, 1, WidgetQualityType.SSR);
+        var (mio, sable) = (Model.BattleGroup[1].WidgetGroups[0], Model.BattleGroup[1].WidgetGroups[1]);
+        Do(ServerManager.ChangeWidget(mio, Stored().Id, (int)WidgetType.Weapon));
+        foreach (var plain in Model.Widgets.Values.Where(piece => !DataTools.JudgeWidgetUsed(piece)).ToList())
+            Model.Widgets.Remove(plain.Id);
+        Give(rifle, 1, WidgetQualityType.SR);
+        Model.BattleGroup[1].WidgetGroups = [mio];
+        Assert.DoesNotContain("隊上要穿", DismantlePanel.WarningFor([Stored()]));
+        Model.BattleGroup[2] = new() { Id = 2, WidgetGroups = [sable] };
+        Seconds(0.1f);
+        Assert.Contains("隊上要穿", DismantlePanel.WarningFor([Stored()]));
+
+        // A lock that was on and off again leaves another record.
+        foreach (var isLocked in new[] { true, false })
+            Do(ServerManager.WidgetLock(Stored().Id, isLocked));
+        Assert.Contains("隊上要穿", DismantlePanel.WarningFor([Stored()]));
+
+        static ProtoWidget Stored() => Model.Widgets.Values.Last(piece => !DataTools.JudgeWidgetUsed(piece));
     }
 
     [Fact]
@@ -296,6 +353,12 @@ public sealed class BuildingTests : OnlineTest
     {
         Hand.Tap(node);
         Seconds(1);
+    }
+
+    private void Undress()
+    {
+        foreach (var mecha in Model.WidgetGroup.Keys.ToList())
+            Do(ServerManager.UnloadAllWidget(mecha));
     }
 
     private void OpenOwnGear(int level, int drawings)

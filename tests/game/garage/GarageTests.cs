@@ -265,6 +265,20 @@ public class GarageTests : CampaignTest
         Assert.Equal((true, true, Mio), (Hangar.isMapMode, Hangar.showEquip, Hangar.GetRoleId()));
     }
 
+    /// <summary>She can't dress the other, and would wait for hours.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_waits_in_the_hangar_for_the_pieces_of_who_is_at_sea(bool isAtSea)
+    {
+        Open();
+        Model.Widgets.Remove(MechaOf(Mio).Widgets[WidgetType.Back]);
+        MechaOf(Sable).IsExpedition = isAtSea;
+        Hangar.btn_back.Press();
+        Seconds(1);
+        Assert.Equal(isAtSea, !IsShown<GaragePage>());
+    }
+
     /// <summary>A button in the house of a piece leads to more materials, and past whoever lacks one.</summary>
     [Fact]
     public void Who_lacks_a_piece_steps_forward_whatever_lies_open_over_the_hall()

@@ -17,7 +17,7 @@ public sealed class GrowthWindowTests : CampaignTest
         while (!GarageUI.CheckRemouldEnable())
             Win(Mission);
         Give(Gold, 200_000);
-        Give(Launcher, 1, WidgetQualityType.R);
+        Give(Launcher, 2, WidgetQualityType.R);
         Give(Legs, 1, WidgetQualityType.R);
         var window = OpenGrowth(Model.Widgets.Values.First(piece => piece.WidgetConfigId == Launcher));
         var choice = (ChoosingState)window.loopState;
@@ -38,7 +38,16 @@ public sealed class GrowthWindowTests : CampaignTest
             Assert.Equal(Math.Min(limit, level + 5), window.selectWidget!.StrengthLevel);
         }
 
+        // She looks at another one, and comes back.
         var piece = window.selectWidget!;
+        var other = Model.Widgets.Values.Last(other => other.WidgetConfigId == Launcher);
+        foreach (var (looked, level) in new[] { (other, 0), (piece, limit) })
+        {
+            Hand.Tap(window.looplist.Seek(looked)!);
+            Settle();
+            Assert.Equal((looked.Id, level), (window.selectWidget!.Id, window.selectWidget.StrengthLevel));
+        }
+
         Assert.Equal((false, true), (choice.btn_upgrade.Node.Active, choice.btn_gaizao.Node.Active));
 
         // An SR piece isn't used up without a question, and bears the star that shows what the question is about.

@@ -386,6 +386,15 @@ public sealed class StoresTests : OnlineTest
         Assert.False(World.Find("btn_guanli_equip")!.Get<Button>()!.Interactable);
         Press("btn_lock");
         Seconds(0.5f);
+
+        // Behind the picture no lock waits that the shelf wouldn't know of.
+        Press("btn_huoqu");
+        Press("Get_ItemCell");
+        Until(IsShown<EquipTipsPage>);
+        Assert.False(OLUIPage.GetUIPage<EquipTipsPage>()!.ui.Node.FindDeep("btn_lock")!.Active);
+        OLUIPage.ClosePage<EquipTipsPage>();
+        OLUIPage.ClosePage<GetWayAlertPage>();
+        Seconds(0.5f);
         OLUIPage.GetUIPage<BackpackPage>()!.StepOn();
         Seconds(0.5f);
         Assert.False(IsShown<FenjieAlertAlertPage>());

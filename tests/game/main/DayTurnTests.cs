@@ -17,14 +17,7 @@ public sealed class DayTurnTests : OnlineTest
 
     private const int AlwaysOpen = 3;
 
-    public DayTurnTests()
-    {
-        ReachTitle();
-        foreach (var gate in DatasManager.Gets<OpenFunctionData>())
-            gate.OpenCondition = AlwaysOpen;
-        foreach (var season in DatasManager.Gets<ActivityListData>())
-            season.ActivityOpenLimitType = 0;
-    }
+    public DayTurnTests() => OpenEverything();
 
     [Fact]
     public void Whatever_page_lies_open_as_the_day_turns_reads_soon_as_if_it_had_just_been_opened()
@@ -134,7 +127,7 @@ public sealed class DayTurnTests : OnlineTest
         GoToHomePage();
         Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "newcomer" }));
         Do(ServerManager.GetSevenLoginReward(1));
-        UICommonData.isShowNotice = true;
+        LocalUserStorage.giftsShownOn = DateOnly.FromDateTime(Model.ServerLocalTime).DayNumber;
         DatasManager.Gets<NoticeInGameData>()[0].PublishDate = $"{Model.ServerTime.AddDays(1):yyyy/M/d}";
         Do(ServerManager.SetPlayerBirthday($"2000-{Model.ServerTime.AddDays(2):MM-dd}"));
 
@@ -147,6 +140,31 @@ public sealed class DayTurnTests : OnlineTest
         Turn(TimeSpan.FromDays(1));
         OLUIPage.ShowPage("MainPage");
         Until(() => ScreenQuery.Texts().Any(text => text.Contains("生日快樂")));
+    }
+
+    [Fact]
+    public void The_gifts_of_the_first_days_open_by_themselves_once_a_day_however_often_she_logs_in()
+    {
+        GoToHomePage();
+        Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "newcomer" }));
+        OLUIPage.ShowPage("MainPage");
+        Until(IsShown<RechargeActivePage>);
+
+        Restart();
+        OpenEverything();
+        GoToHomePage();
+        Seconds(1);
+        Assert.True(DataTools.CheckSevenAward());
+        Assert.False(IsShown<RechargeActivePage>());
+    }
+
+    private void OpenEverything()
+    {
+        ReachTitle();
+        foreach (var gate in DatasManager.Gets<OpenFunctionData>())
+            gate.OpenCondition = AlwaysOpen;
+        foreach (var season in DatasManager.Gets<ActivityListData>())
+            season.ActivityOpenLimitType = 0;
     }
 
     /// <summary>Whatever is given away or sold a few times a day or a week.</summary>

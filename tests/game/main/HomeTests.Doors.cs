@@ -1,4 +1,5 @@
 using Tideward.Features.AbilityTest;
+using Tideward.Features.Lanterns;
 using Tideward.Features.PersonalStory;
 using Tideward.Features.Shop;
 using Tideward.Features.TalentTower;
@@ -200,6 +201,19 @@ public sealed partial class HomeTests
         FestivalDoor.Waits = false;
         Seconds(2);
         Assert.Empty(ScreenQuery.Find("banners/shown/huangdian"));
+    }
+
+    /// <summary>The dots of its list go by them.</summary>
+    [Fact]
+    public void The_lanterns_still_know_next_year_which_chapters_she_has_heard()
+    {
+        LogInOn(8, 20);
+        SetAllGates(AlwaysOpen);
+        var (season, chapter) = (EventOpening.GetActivityListData(ActivityType.HalloweenCarnival)!, LanternStory.Chapters[0].Scene);
+        LocalUserStorage.heardScenes.Add(chapter);
+        Assert.True(SeasonNews.IsLit(season));
+        SeasonNews.See(Doors.Of(season.ActivityType)!);
+        Assert.Equal((false, true), (SeasonNews.IsLit(season), LocalUserStorage.heardScenes.Contains(chapter)));
     }
 
     [Theory]

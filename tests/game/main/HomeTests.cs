@@ -633,7 +633,7 @@ public sealed partial class HomeTests : OnlineTest
 
     private static void SetAllGates(int condition)
     {
-        UICommonData.isShowNotice = true;
+        LocalUserStorage.giftsShownOn = int.MaxValue;
         foreach (var gate in DatasManager.Gets<OpenFunctionData>())
             gate.OpenCondition = condition;
     }

@@ -170,11 +170,11 @@ public sealed class MapPageTests : MapPageTest
     }
 
     [Theory]
-    [InlineData(false, false, true)]
-    [InlineData(false, true, false)]
-    [InlineData(true, false, false)]
+    [InlineData(false, false, Loser.Team)]
+    [InlineData(false, true, Loser.Player)]
+    [InlineData(true, false, Loser.None)]
     public void Only_whose_squad_has_lost_a_fight_by_itself_is_told_after_the_map_to_take_the_helm(
-        bool isWon, bool hasSteered, bool isTold)
+        bool isWon, bool hasSteered, Loser loser)
     {
         Begin();
         Battle.IsAutoFight = Battle.IsAutoSkill = true;
@@ -185,6 +185,7 @@ public sealed class MapPageTests : MapPageTest
         {
             HasSteered = hasSteered,
         });
+        Assert.Equal(loser, NavController.LastLoser);
 
         // A squad that nobody would have held out with has fallen there, too.
         var weak = Model.BattleGroup[1].WidgetGroups[1];
@@ -192,7 +193,7 @@ public sealed class MapPageTests : MapPageTest
         (Model.WidgetGroup[weak].BattlePower, Model.ClientData.deployDictionary[99]) = (0, 2);
         Map.navPlayers[0].RemoveMe();
         Until(IsShown<MapResultPage>, 20);
-        Assert.Equal(isTold, ScreenQuery.Find("helm/go").Any());
+        Assert.Equal(loser == Loser.Team, ScreenQuery.Find("helm/go").Any());
     }
 
     [Fact]

@@ -149,7 +149,7 @@ public sealed class PilotFileTests : OnlineTest
     [Fact]
     public void Where_she_lacks_what_the_shop_has_the_way_leads_there()
     {
-        const int blankStub = 1008;
+        const int blankStub = 1008, notesOfToday = 401;
         var file = Open(withSkills: true, withStars: true);
         DatasManager.Get<OpenFunctionData>((int)ButtonOpenType.Shop)!.OpenCondition = 3;
         Tap(file, "Button3");
@@ -158,6 +158,12 @@ public sealed class PilotFileTests : OnlineTest
         Seconds(1);
         Assert.Contains("小考卷不夠，商店有賣。要去看看嗎？", ScreenQuery.Texts());
         AnswerAlert("取消");
+        Model.protoShop[notesOfToday] = new() { Id = notesOfToday, BuyCount = DatasManager.Get<ShopData>(notesOfToday)!.BuyLimitNum };
+        Tap(file, "skillUpBtn");
+        Hand.Tap(World.Find("skillInfoQueBtn")!);
+        Seconds(1);
+        Assert.Contains("材料不夠，湊齊了再來請教。", ScreenQuery.Texts());
+        AnswerAlert("確定");
 
         Tap(file, "Button2");
         Tap(file, "btn_bankUp");

@@ -17,6 +17,20 @@ public class SaltTowerPageTests : OnlineTest
         Assert.Equal([$"TalentTowerData中，无DayOfWeek:{today}，对应的数据。"], TakeErrors().Distinct());
     }
 
+    /// <summary>The page of the next floor would miss her in the front row, though nobody could send her.</summary>
+    [Fact]
+    public void Who_is_kept_out_or_down_could_not_go()
+    {
+        LogIn();
+        var (stage, tower) = (DatasManager.Gets<StageData>()[0], DatasManager.Gets<TalentTowerData>()[0]);
+        var readiness = new TalentReadiness(stage, tower, new(), null!, isTomorrow: () => false, focus: _ => { });
+        var girls = DatasManager.Gets<GirlData>();
+        var (kept, fallen) = (girls.First(girl => !tower.LetsIn(girl.ID)).ID, girls.First(girl => tower.LetsIn(girl.ID)).ID);
+        Assert.Equal((false, true), (readiness.LetsIn(kept), readiness.LetsIn(fallen)));
+        Model.QFGirlBattleStatus = new() { [fallen] = new() { Hp = 0 } };
+        Assert.False(readiness.LetsIn(fallen));
+    }
+
     /// <summary>The last floors ask for 6,600, 20,500 and 83,000.</summary>
     [Fact]
     public void The_depth_that_is_chosen_is_one_that_those_who_go_can_climb()

@@ -103,6 +103,26 @@ public sealed class LessonPlaceTests : CampaignTest
         Assert.Equal(OLUIPage.GetUIPage<CharacterPage>()!.ui.girlInfoPanel.ButtonOf<LevelTab>(), GuideUI.instance!.target);
     }
 
+    /// <summary>The lesson is about a weapon for Mio.</summary>
+    [Fact]
+    public void From_the_gear_of_another_pilot_the_way_leads_back_to_whom_the_lesson_is_about()
+    {
+        const int weapon = 1, harpoon = 30011;
+        GuideManager.instance!.groups.RemoveAll(group => group.id != weapon);
+        Give(harpoon, 1, WidgetQualityType.UR);
+        Do(ServerManager.Embattle(Wren, 1, 1));
+        OLUIPage.ShowPage<GaragePage>(callback: () => OLUIPage.GetUIPage<GaragePage>()!.ui.ShowPiecesOf(Wren));
+        Settle();
+        var hall = OLUIPage.GetUIPage<GaragePage>()!.ui;
+        Assert.Equal((true, Wren), (hall.showEquip, hall.GetRoleId()));
+        foreach (var step in new[] { hall.garageRoleInfo.btn_completion, hall.garageRoleManage.Cells[0].button, hall.btn_equipfold })
+        {
+            Until(() => GuideUI.instance!.target == step.Node, seconds: 5);
+            Hand.Tap(step.Node);
+            Settle();
+        }
+    }
+
     private static GaragePage.InitData Hangar(GaragePage.Purpose purpose) =>
         new() { state = purpose, teamCount = 1, girlIndices = new() { [1] = [Mio, Sable] } };
 }

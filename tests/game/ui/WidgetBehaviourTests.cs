@@ -86,6 +86,23 @@ public class WidgetBehaviourTests : GameTest
         Assert.Equal(expected * 300, paged.Offset.X, 0.5f);
     }
 
+    /// <summary>Only what the hand did is thrown on, and nothing at the chart's end.</summary>
+    [Theory]
+    [InlineData(0, -20, 0, 40)]
+    [InlineData(500, -20, 500, 500)]
+    [InlineData(-500, 20, -500, -500)]
+    public void A_chart_that_is_nudged_slowly_stays_where_it_was_pushed(float from, float by, float least, float most)
+    {
+        var chart = Spawn<ChartCamera>(
+            "dock=Fill\n  +Catcher\n  +ChartCamera\n  drag size=0\n    Obj size=1000,400");
+        chart.GlideTo(new(from, 0), 1);
+        Seconds(2);
+        var middle = Screen.Size / 2;
+        Hand.Drag(middle, new Vector2(by, 0), frames: 12);
+        Hand.Release();
+        Assert.InRange(chart.Point.X, least, most);
+    }
+
     [Fact]
     public void A_floating_panel_gives_way_to_the_marker_by_the_shortest_move()
     {

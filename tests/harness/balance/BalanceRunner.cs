@@ -19,7 +19,8 @@ public static class BalanceRunner
 {
     public const string Usage =
         "balance [--jobs N] ([--hands idle|hold|new|beginner|play] [--battles N] [--levels N] [--fit] [STAGE…] | "
-        + "(power|crew|teams|challenges) [--battles N] … | orders|hints|weapons|outfits|worn|maps|arrows|economy|fights …)";
+        + "(power|crew|teams|challenges) [--battles N] … | power --seed N … | "
+        + "orders|hints|weapons|outfits|worn|maps|arrows|economy|fights …)";
 
     /// <summary>What a child process is started with, which then is asked about one stage after the other.</summary>
     public const string TrialCommand = "trial";

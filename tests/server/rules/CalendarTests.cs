@@ -124,6 +124,11 @@ public class CalendarTests : RuleTest
             var (opens, closes) = player.Now.WindowAt(entry.ActivityOpenTime, entry.ActivityCloseTime);
             player = After(player, player.Now + (opens.AddDays(1) - player.Now.Utc));
             Assert.True(Season.IsRunning(player, each.Row));
+
+            // What she does anyway is a task in some of them, and letters bring their tokens the next day.
+            foreach (var deed in new[] { Deed.PilotRecruited, Deed.PieceBuilt, Deed.VoyageFinished })
+                player.Count(deed, 3);
+            player = After(player, TimeSpan.FromDays(1));
             player.At(player.Now + (closes.AddDays(2) - player.Now.Utc), then =>
             {
                 foreach (var letter in then.All<ProtoMail>().ToList())

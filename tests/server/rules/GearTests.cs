@@ -206,21 +206,48 @@ public class GearTests : RuleTest
 
     /// <summary>Without a chest no mecha can go out, and chests come from fights.</summary>
     [Fact]
-    public void The_last_piece_of_a_main_place_cannot_be_used_up()
+    public void Who_has_two_pilots_keeps_two_pieces_of_each_main_place()
     {
         var player = Rich();
         foreach (var mecha in player.All<ProtoWidgetGroup>().ToList())
             GearOperations.UnloadAllWidget(player, new() { Str_1 = mecha.Id });
+        var spare = player.AddPiece(Harpoon + 1, 10, WidgetQualityType.R).Id;
         string[] chests = [.. player.All<ProtoWidget>().Where(piece => Gear.RowOf(piece).EquipType == EquipType.Chest)
             .Select(piece => piece.Id)];
+        Assert.Equal(3, chests.Length);
 
         // One that she can't wear for a long time yet is no help.
         player.AddPiece(Harpoon + 1, 10, WidgetQualityType.R).UseLevel = 99;
-        Refuses(ErrorCode.LastWidgetNotSpare, GearOperations.WidgetResolve, player, new() { Str_Array = chests });
-        GearOperations.WidgetResolve(player, new() { Str_Array = chests[1..] });
+        Refuses(ErrorCode.LastWidgetNotSpare, GearOperations.WidgetResolve, player, new() { Str_Array = chests[1..] });
+        GearOperations.WidgetResolve(player, new() { Str_Array = [spare] });
         Refuses(
             ErrorCode.LastWidgetNotSpare, StoreyOperations.WidgetModuleLevelUp, player,
             new() { Str_1 = Strong(player, WidgetQualityType.R).Id, Str_Array = chests[..1] });
+    }
+
+    [Theory]
+    [InlineData(1, 2, 0, true)]
+    [InlineData(1, 1, 0, false)]
+    [InlineData(3, 3, 0, false)]
+    [InlineData(3, 4, 0, true)]
+    [InlineData(3, 4, 1, false)]
+    [InlineData(24, 4, 0, false)]
+    [InlineData(24, 5, 0, true)]
+    [InlineData(24, 6, 2, false)]
+    public void A_piece_can_be_spared_if_one_team_can_still_be_dressed_ashore(int pilots, int chests, int atSea, bool isSpare)
+    {
+        List<ProtoWidgetGroup> mecha = [.. Enumerable.Range(0, pilots).Select(id => new ProtoWidgetGroup
+        {
+            Id = $"{id}",
+            IsExpedition = id < atSea,
+        })];
+        List<ProtoWidget> pieces = [.. Enumerable.Range(0, chests).Select(id => new ProtoWidget
+        {
+            Id = $"{id}",
+            WidgetConfigId = Harpoon + 1,
+            WidgetGroupId = id < atSea ? $"{id}" : "",
+        })];
+        Assert.Equal(isSpare, PieceChoice.LeaveEnough([pieces[^1]], pieces, mecha, level: 1));
     }
 
     [Fact]

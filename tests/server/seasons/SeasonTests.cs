@@ -72,6 +72,13 @@ public class SeasonTests : RuleTest
     {
         var player = NewPlayer();
         player.At(At(new(2030, 12, 10)), season.Renew);
+        player.Post("tickets", [new(Token, 2)], days: 30);
+        Letters.Open(player, player.All<ProtoMail>().Last());
+        player.At(At(new(2031, 1, 3)), then => Assert.False(season.TakesAway(then)));
+        player.Pay(new Goods(Token, 2));
+        player.At(At(new(2031, 1, 3)), then => Assert.True(season.TakesAway(then)));
+
+        player.Stow(new(Token, 2));
         player.At(At(new(2031, 1, 3)), then => Assert.False(season.TakesAway(then)));
         player.All<ProtoShopItem>().Add(new() { Id = DatasManager.Gets<ShopData>().First(good => good.ShopID == Stall).ID, BuyCount = 1 });
         player.At(At(new(2031, 1, 3)), then => Assert.True(season.TakesAway(then)));

@@ -18,13 +18,10 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
     /// <summary>For most of the time the player steered, not the automatic fight. Null if there was no time.</summary>
     public bool? HasSteered { get; init; }
 
-    /// <summary>
-    /// The automatic fight has lost it, whether or not she changed her mind when all was lost. What she has broken off says nothing of it.
-    /// </summary>
-    public bool IsLostAlone => !IsWon && !IsRetreat && !WasAtHelm;
-
-    /// <summary>She has lost it by her own hands. Whoever gives up at the helm has seen enough.</summary>
-    public bool IsLostAtHelm => !IsWon && WasAtHelm;
+    public Loser Loser => IsWon ? Loser.None
+        : HasSteered ?? !Battle.IsAutoFight ? Loser.Player
+        : IsRetreat ? Loser.None
+        : Loser.Team;
 
     /// <summary>A mask, in which bit 0 is the first condition; and that of all earlier battles.</summary>
     public byte Stars { get; init; }
@@ -71,8 +68,6 @@ public sealed record Outcome(Sortie Sortie, GirlCreation[] Team, bool IsWon)
             Before = OldData.Of(sortie.Squads, team),
         };
     }
-
-    private bool WasAtHelm => HasSteered ?? !Battle.IsAutoFight;
 
     private static ProtoGirlBattleStatus StateOf(Battle battle, GirlCreation creation) =>
         battle.unitManager.players.Find(pilot => pilot.GirlID == creation.girlID) is { } pilot

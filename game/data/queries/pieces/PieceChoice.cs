@@ -78,20 +78,23 @@ public static class PieceChoice
 
         public static bool JudgeWidgetUsed(ProtoWidget piece) => piece.WidgetGroupId.Length > 0;
 
-        /// <summary>Whether it may be used up: neither worn nor locked, nor the last for its main place.</summary>
+        /// <summary>Whether it may be used up: neither worn nor locked, nor needed for a main place.</summary>
         public static bool IsSpare(ProtoWidget piece) => !DataTools.JudgeWidgetUsed(piece) && !piece.Locked && CanSpare([piece]);
 
-        /// <summary>Spare pieces can still be all that the player has for a main place.</summary>
-        public static bool CanSpare(IReadOnlyCollection<ProtoWidget> pieces) =>
-            LeaveEnough(pieces, DataCenter.Data.Widgets.Values, DataCenter.Data.User.Level);
+        /// <summary>Spare pieces can still be too many of those that the player has for a main place.</summary>
+        public static bool CanSpare(IReadOnlyCollection<ProtoWidget> pieces) => LeaveEnough(
+            pieces, DataCenter.Data.Widgets.Values, DataCenter.Data.WidgetGroup.Values, DataCenter.Data.User.Level);
 
         /// <summary>Why the server would refuse to use them up.</summary>
         public static string LastPieceReason => DatasManager.Get<ErrorCodeData>((int)ErrorCode.LastWidgetNotSpare)!.Disc;
 
-        /// <summary>Whether the player has something to wear for each main place, so that at least one mecha can be whole.</summary>
+        /// <summary>
+        /// Whether the player has something at hand to wear for each main place, so that at least one mecha can be whole.
+        /// </summary>
         public static bool HasMainPieces()
         {
-            var places = DataCenter.Data.Widgets.Values.Where(IsReached).Select(PlaceOf).ToHashSet();
+            var places = Ashore(DataCenter.Data.Widgets.Values, DataCenter.Data.WidgetGroup.Values)
+                .Where(IsReached).Select(PlaceOf).ToHashSet();
             return places.IsSupersetOf([EquipType.Weapon, EquipType.Chest, EquipType.Leg, EquipType.Back]);
         }
 
@@ -100,13 +103,28 @@ public static class PieceChoice
     }
 
     /// <summary>
-    /// Whether a player of that level can do without these: of each main place another piece stays that she can wear, since no mecha
-    /// goes out without it, and hardly anything but a fight brings one.
+    /// Whether a player of that level can do without these: of each main place as many pieces stay that she can wear as a team has
+    /// mecha, since none goes out without one, and hardly anything but a fight brings more.
     /// </summary>
-    public static bool LeaveEnough(IReadOnlyCollection<ProtoWidget> pieces, IEnumerable<ProtoWidget> all, int level) => pieces
-        .Where(piece => piece.UseLevel <= level).Select(PlaceOf).Distinct()
-        .All(place => place > EquipType.Back
-            || all.Any(other => other.UseLevel <= level && PlaceOf(other) == place && pieces.All(piece => piece.Id != other.Id)));
+    /// <param name="pieces">What would be used up.</param>
+    /// <param name="all">All that she owns.</param>
+    /// <param name="mecha">One for each of her pilots.</param>
+    /// <param name="level">Hers.</param>
+    public static bool LeaveEnough(
+        IReadOnlyCollection<ProtoWidget> pieces, IEnumerable<ProtoWidget> all, IReadOnlyCollection<ProtoWidgetGroup> mecha, int level)
+    {
+        var needed = Math.Clamp(mecha.Count, 1, DataCenter.TeamPlaces);
+        var left = Ashore(all, mecha).Where(other => other.UseLevel <= level && pieces.All(piece => piece.Id != other.Id));
+        return pieces.Where(piece => piece.UseLevel <= level).Select(PlaceOf).Distinct()
+            .All(place => place > EquipType.Back || left.Where(other => PlaceOf(other) == place).Skip(needed - 1).Any());
+    }
+
+    /// <summary>Without those that are on a voyage, with whoever wears them.</summary>
+    private static IEnumerable<ProtoWidget> Ashore(IEnumerable<ProtoWidget> pieces, IEnumerable<ProtoWidgetGroup> mecha)
+    {
+        var away = mecha.Where(each => each.IsExpedition).Select(each => each.Id).ToHashSet();
+        return pieces.Where(piece => !away.Contains(piece.WidgetGroupId));
+    }
 
     private static EquipType? PlaceOf(ProtoWidget piece) => DatasManager.Get<WidgetData>(piece.WidgetConfigId)?.EquipType;
 

@@ -10,6 +10,10 @@ public static partial class DataExt
             ? mission.MissionLevel
             : stage.SceneLevel;
 
+    /// <summary>Whether a fight of that kind brings it, as far as the player has come.</summary>
+    public static bool Brings(this SceneType kind, int item) => DatasManager.Gets<StageData>().Any(stage => stage.SceneType == kind
+        && (stage.PreScene == 0 || DataTools.JudgeStageComplate(stage.PreScene)) && stage.WhatFalls().Contains(item));
+
     /// <summary>All that any win may bring: what the stage announces, and what else its row of drops holds at its level.</summary>
     public static IEnumerable<int> WhatFalls(this StageData stage)
     {

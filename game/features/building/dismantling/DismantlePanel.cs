@@ -10,6 +10,7 @@ public sealed class DismantlePanel : BaseUI
 {
     private const int NothingText = 10011287, ConfirmText = 10011288, SuitMark = 10011764, AccessoryMark = 10011766;
     private const int WantedMark = 10073102, GrownMark = 10073103;
+    private const int NoneText = 10074702, KeptText = 10074703, LockedText = 10074704;
     private const int WarningText = 10011767, CeilingText = 10011768, ChosenText = 10011769;
     private const int HammerSound = 100310000;
     private const int Lesson = 7, LessonStep = 4;
@@ -24,8 +25,8 @@ public sealed class DismantlePanel : BaseUI
     [Part] private LoopList loopList = null!;
     [Part] private BackPackCell getLingjianItem = null!, getCoinItem = null!;
     [Part] private BackPackCell[] getScrap = [];
-    [Part] private Node nullHintTxt = null!, Gains = null!;
-    [Part] private Label refusal = null!;
+    [Part] private Node Gains = null!;
+    [Part] private Label nullHintTxt = null!, refusal = null!;
 
     private DismantleChoice choice = new();
     private List<ProtoWidget> widgets = [];
@@ -69,7 +70,8 @@ public sealed class DismantlePanel : BaseUI
         choice = new();
         selectWidget_list = [];
         widgets = DismantleChoice.Candidates();
-        nullHintTxt.Active = widgets.Count == 0;
+        nullHintTxt.Node.Active = widgets.Count == 0;
+        nullHintTxt.TextId = WhyNothing();
         levelSlider.Value = widgets.Count == 0 ? 1 : widgets.Min(piece => piece.Level);
         loopList.data = widgets;
         loopList.ResetPosition();
@@ -93,6 +95,15 @@ public sealed class DismantlePanel : BaseUI
         btn_queDis.Price = Payment.Goods;
     }
 
+    /// <summary>Says why no piece is offered.</summary>
+    private static int WhyNothing()
+    {
+        var stored = DataTools.GetAllWidgetList().FindAll(piece => !DataTools.JudgeWidgetUsed(piece));
+        return stored.Exists(piece => piece.Locked && DataTools.CanSpare([piece])) ? LockedText
+            : stored.Exists(piece => !DataTools.CanSpare([piece])) ? KeptText
+            : NoneText;
+    }
+
     private static void Flip<T>(List<T> wishes, T wish)
     {
         if (!wishes.Remove(wish))
@@ -113,7 +124,7 @@ public sealed class DismantlePanel : BaseUI
             yield return DataTools.GetLanguageString(SuitMark);
         if (DismantleChoice.RowOf(piece)?.EquipType == EquipType.Accessory)
             yield return DataTools.GetLanguageString(AccessoryMark);
-        if (UnusedStrength.Of(WayUp.FirstTeam).Wants(piece))
+        if (Enumerable.Range(1, DataCenter.FightingTeams).Any(team => UnusedStrength.Of(team).Wants(piece)))
             yield return DataTools.GetLanguageString(WantedMark);
         if (piece.HasGrown())
             yield return DataTools.GetLanguageString(GrownMark);

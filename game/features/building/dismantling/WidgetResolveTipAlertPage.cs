@@ -1,3 +1,4 @@
+using Tideward.Features.Garage;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Building;
@@ -21,7 +22,7 @@ public sealed class WidgetResolveTipAlertPage : OLUIPage<WidgetResolveTipAlertUI
 /// <summary>The message above its three buttons.</summary>
 public sealed class WidgetResolveTipAlertUI : BaseUI
 {
-    private const int AskText = 10014013, TooFewText = 10014014, LargerText = 10014053;
+    private const int AskText = 10014013, LargerText = 10014053;
 
     [Part] public Button btn_close = null!;
 
@@ -48,15 +49,10 @@ public sealed class WidgetResolveTipAlertUI : BaseUI
     {
         var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).First();
         var room = DataTools.GetSystemId("WidgetBagOpenContent");
-        var name = DataTools.GetItemName(price.Id);
-        UGUITools.ShowGeneralAlter(GetLanguageString(AskText, name, price.Count, room), cancel: "", okEvent: _ =>
+        if (!price.IsHeldOrTell())
+            return;
+        UGUITools.ShowGeneralAlter(GetLanguageString(AskText, price.Name, price.Count, room), cancel: "", okEvent: _ =>
         {
-            if (DataTools.GetItemNum(price.Id) < price.Count)
-            {
-                UGUITools.ShowGeneralAlter(GetLanguageString(TooFewText, name), refusal: InterfaceSound.Error);
-                return;
-            }
-
             ServerManager.WidgetBagExpand(1).successAction = _ => UGUITools.ShowGeneralAlter(GetLanguageString(LargerText, room));
             OLUIPage.ClosePage(page);
         });

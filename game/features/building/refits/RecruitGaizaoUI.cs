@@ -109,7 +109,8 @@ public sealed class RecruitGaizaoUI : BaseUI
         ShowChoice();
     }
 
-    private void ShowChoice()
+    /// <summary>The refits, and what the one that is looked at takes of what she has.</summary>
+    public void ShowChoice()
     {
         foreach (var (index, cell) in equips.Index())
         {

@@ -5,6 +5,8 @@ namespace Tideward.Features.Chapters;
 
 public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
 {
+    private const int MostSources = 4;
+
     public override bool IsLit => DataTools.CheckButtonOpen("活动任务") && SeasonNews.IsAny;
     public override bool IsRunning => DataTools.GetFightingStageIndex() != 0 || Scenario.IsEnter();
     public override bool NeedsWholeMecha => true;
@@ -18,6 +20,18 @@ public sealed class SortieDoor() : Door(ButtonOpenType.Sortie)
         new("53_Tutorial_Select_Mission_Rariv2-2", From: 47, To: 53),
         new("63_Tutorial_Select_Mission_Rariv2-3-2", From: 54, To: 62),
     ];
+
+    /// <summary>The stages of the player's open blocks where it falls again and again, the furthest first.</summary>
+    public override IEnumerable<Source> SourcesOf(int item)
+    {
+        var shown = ChartNews.ShownAnywhere();
+        return DatasManager.Gets<StageData>()
+            .Where(stage => stage.RegionMapLocation != 0 && stage.IsAreaBlockOpen() && stage.WhatFalls().Contains(item))
+            .Reverse()
+            .Select(stage => new Source(SourceKind.Stage, stage.Name, IsLater: !shown.Contains(stage)))
+            .GroupBy(stage => stage.IsLater)
+            .SelectMany(stages => stages.Take(MostSources));
+    }
 
     public override bool LeadsTo(OLUIPage page) => page is ChapterPage or WeekActivityPage;
 

@@ -77,7 +77,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     /// <summary>Whether a tap on a pilot leads to where the team can be changed.</summary>
     public virtual bool CanRearrange => true;
 
-    /// <summary>Whether she may fight there at all.</summary>
+    /// <summary>Whether she could fight there as things stand.</summary>
     public virtual bool LetsIn(int pilot) => true;
 
     /// <summary>On a stage map, where giving up the battle is giving up the stage.</summary>

@@ -18,6 +18,13 @@ public static class WeekdayStages
         line.IsOpen(DataTools.GetToday()) && line.GetStageCount().LeftCount > 0
         && DatasManager.Get<StageData>(line.StageID[line.GetHardest()])!.AwardProview.Contains(item));
 
+    /// <summary>The days of the week on which it is handed out, from Monday on, a sign for each.</summary>
+    public static string DaysWith(int item) => string.Join('、', Reached
+        .Where(line => line.StageID.Any(stage =>
+            IsStageActive(stage) && DatasManager.Get<StageData>(stage)!.WhatFalls().Contains(item)))
+        .SelectMany(line => line.IntoTime).Distinct().OrderBy(day => day == 0)
+        .Select(day => WeekActivityUI.GetDayNameChinese(day)[^1]));
+
     /// <summary>The hardest difficulty that is unlocked, from 0.</summary>
     public static int GetHardest(this DailyStageData line) => Math.Max(0, Array.FindLastIndex(line.StageID, IsStageActive));
 

@@ -100,7 +100,7 @@ public sealed class ChristmasTask : Component
         {
             if (rewardImage.Active)
                 claim(task.Id);
-            else if (RewardRow.IsOver())
+            else if (RewardRow.TryLeave())
                 GoTo(row.ChristmasTaskType);
         };
     }

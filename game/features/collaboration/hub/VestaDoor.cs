@@ -21,10 +21,10 @@ public sealed class VestaDoor() : Door(ButtonOpenType.VestaCollaboration)
     public override IEnumerable<HttpManager.Operation> AskForNews() =>
         Enumerable.Range(1, VestaActivityPageUI.GetMaxChapterIndex() + 1).Select(ServerManager.GetProtoVestaChapterInfo);
 
-    public override IEnumerable<string> PlacesOf(int item) => DatasManager.Gets<VestaStageData>()
+    public override IEnumerable<Source> SourcesOf(int item) => DatasManager.Gets<VestaStageData>()
         .Where(stage => stage.Chapter <= VestaActivityPageUI.GetMaxChapterIndex() + 1
             && DatasManager.Get<StageData>(stage.StageID)!.WhatFalls().Contains(item))
-        .Select(stage => stage.Chapter).Distinct().Select(VestaStageUI.NameOf);
+        .Select(stage => stage.Chapter).Distinct().Select(chapter => new Source(SourceKind.Season, VestaStageUI.NameOf(chapter)));
 
     public override bool LeadsTo(OLUIPage page) => page is VestaActivityPage;
 

@@ -13,6 +13,7 @@ public sealed class GarageHeresyWin : GarageWindow
     private const int BuiltToText = 10070106, NotBegunText = 10070107, WindowsText = 10070108, ProgressText = 10070109;
     private const int StrengthText = 10070120;
     private const float GoldSeconds = 0.5f;
+    private const float Rim = 2.5f;
     private const string Buoy = "FFC145";
 
     private static readonly int[] PlaceTexts = [10010614, 10010615, 10010616, 10010617, 10070119];
@@ -20,7 +21,7 @@ public sealed class GarageHeresyWin : GarageWindow
     /// <summary>Stands for the stores, which hold the pieces that no pilot wears.</summary>
     private static readonly ProtoWidgetGroup Stores = new();
 
-    private static readonly Color Full = Color.FromHex(0x9A4600), Ink = Color.FromHex(0x1A2138);
+    private static readonly Color Full = Color.FromHex(0xFFC145), Ink = Color.FromHex(0x1A2138);
 
     [Part] internal StoreyHouse house = null!;
     [Part] internal LoopList looplist = null!;
@@ -154,7 +155,7 @@ public sealed class GarageHeresyWin : GarageWindow
         head.ShowTabs(TabsOf(place));
     }
 
-    /// <summary>The server has changed the piece.</summary>
+    /// <summary>The server has changed the piece, and with it the record that the list was filled with.</summary>
     internal void ReadAgain()
     {
         selectWidget = DataCenter.Data.Widgets.GetValueOrDefault(selectWidget!.Id);
@@ -163,7 +164,8 @@ public sealed class GarageHeresyWin : GarageWindow
         goldText.DONumber(shownGold, DataTools.GetGold(), GoldSeconds, "N0").InRealTime();
         shownGold = DataTools.GetGold();
         RefreshEquipInfo();
-        looplist.Refresh();
+        looplist.data = looplist.data?.Cast<ProtoWidget>().Select(piece => DataCenter.Data.Widgets.GetValueOrDefault(piece.Id))
+            .OfType<ProtoWidget>().ToList();
     }
 
     /// <summary>Shows the piece and the gold as they would be, while a button is held.</summary>
@@ -178,8 +180,7 @@ public sealed class GarageHeresyWin : GarageWindow
     {
         var limit = ChoosingState.LimitOf(piece);
         storeyName.TextId = StrengthText;
-        tunshiExpText.Text = $"+{piece.StrengthLevel}/{limit}";
-        tunshiExpText.Color = Ink;
+        WriteProgress($"+{piece.StrengthLevel}/{limit}");
         tunshiProgress.Value = ghost.Value = (float)piece.StrengthLevel / limit;
     }
 
@@ -202,8 +203,7 @@ public sealed class GarageHeresyWin : GarageWindow
         var total = piece.ModuleExp + DataTools.GetHeresyExp(food, piece);
         var isDone = piece.IsBuilt() || piece.IsFull();
         var isFull = isDone || total >= need;
-        tunshiExpText.Text = isFull ? "MAX" : $"{total}/{need}";
-        tunshiExpText.Color = isFull ? Full : Ink;
+        WriteProgress(isFull ? "MAX" : $"{total}/{need}", isFull);
         tunshiProgress.Value = isDone ? 1 : (float)piece.ModuleExp / need;
         ghost.Value = isDone ? 1 : Math.Min(1, (float)total / need);
 
@@ -239,6 +239,9 @@ public sealed class GarageHeresyWin : GarageWindow
         EquipType.Accessory => ListLabels.Distances[..1],
         _ => ListLabels.Weights,
     };
+
+    private void WriteProgress(string words, bool isFull = false) =>
+        (tunshiExpText.Text, tunshiExpText.Color, tunshiExpText.OutlineWidth) = (words, isFull ? Full : Ink, isFull ? Rim : 0);
 
     private void ShowGold(int gold) => goldText.SetNumber(shownGold = gold, "N0");
 

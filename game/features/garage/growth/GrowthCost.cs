@@ -1,9 +1,11 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Garage;
 
 /// <summary>What a step of growth takes from the stores.</summary>
 internal static class GrowthCost
 {
-    private const int TooFewText = 10011799;
+    private const int TooFewText = 10011799, SoldText = 10074605;
     private const string Enough = "1E6B52", TooFew = "B5281A", Accent = "9A4600";
 
     /// <summary>A setting of an id and a count.</summary>
@@ -18,14 +20,24 @@ internal static class GrowthCost
         /// <summary>How many the player has, in a colour that tells whether they are enough.</summary>
         public string Held => Game.ToColor($"{DataTools.GetItemNum(cost.Id)}", cost.IsHeld ? Enough : TooFew);
 
-        /// <summary>False after an alert that names what is short.</summary>
+        /// <summary>The shop sells it, and has some left.</summary>
+        public bool IsSold => WaysToGet.IsInTheShop(cost.Id) && ShopUI.HasLeft(cost.Id);
+
+        /// <summary>False after an alert that names what is short. It leads to the shop if that sells it, or says who has it.</summary>
         public bool IsHeldOrTell()
         {
-            if (!cost.IsHeld)
+            if (cost.IsHeld)
+                return true;
+            var name = Game.ToColor(cost.Name, Accent);
+            if (cost.IsSold)
                 UGUITools.ShowGeneralAlter(
-                    DataTools.GetLanguageString(TooFewText).Replace("{idata.Name}", Game.ToColor(cost.Name, Accent)),
+                    DataTools.GetLanguageString(SoldText, name), cancel: "", okEvent: _ => ShopPage.OpenFor(cost.Id),
                     refusal: InterfaceSound.Error);
-            return cost.IsHeld;
+            else
+                UGUITools.ShowGeneralAlter(
+                    $"{DataTools.GetLanguageString(TooFewText).Replace("{idata.Name}", name)}\n{WaysToGet.Told(cost.Id)}",
+                    refusal: InterfaceSound.Error);
+            return false;
         }
     }
 }

@@ -289,6 +289,7 @@ public sealed partial class GarageEquipWin : GarageWindow
             yield break;
         yield return ServerManager.WidgetLock(worn.Id, !worn.Locked);
         RefreshWorn();
+        SelectWidget(selectWidget);
     }
 
     private void Grow()

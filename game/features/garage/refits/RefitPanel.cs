@@ -87,6 +87,9 @@ public sealed class RefitPanel : Component
         btn_auto.OnSwitch = _ => SwitchAutomatic();
     }
 
+    /// <summary>She may be back from the shop.</summary>
+    protected override void OnEnable() => ShowCosts();
+
     protected override void OnStep()
     {
         if (autoHeresy.IsRunning || autoCaption.TextId != HaltText)
@@ -107,12 +110,12 @@ public sealed class RefitPanel : Component
         return row is { VicePropertyType: VicePropertyType.Secondary or VicePropertyType.NewSecondary };
     }
 
-    private static void Ask(int opening, Goods cost, Action go, Action<bool>? remind = null) => UGUITools.ShowGeneralAlter(
-        $"{Say(opening)}{cost.Name}</color>×{cost.Count}{Say(GoOnText)}", cancel: "", remindAction: remind, okEvent: _ =>
-        {
-            if (cost.IsHeldOrTell())
-                go();
-        });
+    private static void Ask(int opening, Goods cost, Action go, Action<bool>? remind = null)
+    {
+        if (cost.IsHeldOrTell())
+            UGUITools.ShowGeneralAlter(
+                $"{Say(opening)}{cost.Name}</color>×{cost.Count}{Say(GoOnText)}", cancel: "", remindAction: remind, okEvent: _ => go());
+    }
 
     private bool IsFixed(ProtoAttribute attribute) => Row.PropertyType == PropertyType.Fixed && !attribute.IsNew;
 
@@ -122,9 +125,7 @@ public sealed class RefitPanel : Component
         ShowResults();
         var piece = Piece;
         refineTimesText.Text = $"{piece.RefineAttributes.Count}/{piece.OpenPositionNum + 1}";
-        propertyRefineNum.Text = $"{Place.Name}×{Place.Count} {HeldOf(Place)}";
-        refineItemCost.Text = $"{Roll.Name}×{Roll.Count}";
-        refineItemNum.Text = HeldOf(Roll);
+        ShowCosts();
         invitation.TextId = piece.DeputyAttributes.Exists(each => IsOffered(each, out _)) ? ChooseText : NothingText;
         hint.TextId = Row.PropertyType == PropertyType.Fixed ? AddedHintText : AllHintText;
 
@@ -138,6 +139,13 @@ public sealed class RefitPanel : Component
         btn_refineExpend2.Interactable = btn_completeRefine.Interactable = !runs;
         btn_auto.Node.Active = isChosen;
         autoCaption.TextId = runs ? HaltText : GoOnWithoutEnd;
+    }
+
+    private void ShowCosts()
+    {
+        propertyRefineNum.Text = $"{Place.Name}×{Place.Count} {HeldOf(Place)}";
+        refineItemCost.Text = $"{Roll.Name}×{Roll.Count}";
+        refineItemNum.Text = HeldOf(Roll);
     }
 
     private void ShowCurrent()

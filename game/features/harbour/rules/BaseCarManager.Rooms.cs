@@ -47,6 +47,24 @@ public static partial class BaseCarManager
             ? DatasManager.TryGet1<ItemData>(first)
             : null;
 
+    /// <summary>The names of the rooms that make an item.</summary>
+    /// <param name="levels">Of the rooms that count.</param>
+    public static IEnumerable<string> RoomsThatMake(int item, IEnumerable<MCVUpgradeData> levels)
+    {
+        var awards = DatasManager.Gets<MCVAwardData>()
+            .Where(award => Goods.In(award.MustAward).Any(goods => goods.Id == item) || DatasManager.Gets<MCVAwardGroupData>()
+                .Any(extra => extra.GroupId == award.RandomGroupId && extra.ItemID == item))
+            .Select(award => award.ID).ToHashSet();
+        var groups = DatasManager.Gets<MCVOrderGroupData>()
+            .Where(entry => awards.Contains(DatasManager.TryGet1<MCVOrderData>(entry.OrderId)?.AwardId ?? 0))
+            .Select(entry => entry.GroupID).ToHashSet();
+        return levels
+            .Where(level => groups.Contains(level.OrderGroupID)
+                || DatasManager.TryGet1<MCVRoomFunctionData>(level.ProduceFunction)?.ProduceItemId == item)
+            .Select(level => level.RoomID).Distinct().Select(DatasManager.TryGet1<MCVRoomData>).OfType<MCVRoomData>()
+            .Select(room => room.RoomName);
+    }
+
     /// <summary>What can be made in a room: the ideas of the drawing office, or the orders that its level allows.</summary>
     public static IEnumerable<MCVOrderData> OrdersFor(ProtoMCVRoom room)
     {

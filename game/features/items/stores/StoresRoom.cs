@@ -1,9 +1,11 @@
+using Tideward.Features.Garage;
+
 namespace Tideward.Features.Items;
 
 /// <summary>More room for pieces, for an item that buys it.</summary>
 public static class StoresRoom
 {
-    private const int QuestionText = 10014013, TooPoorText = 10014014;
+    private const int QuestionText = 10014013;
 
     public static bool CanGrow => DataTools.GetBackPackMaxVolume() < DataTools.GetSystemId("WidgetBagMaxOpenContent");
 
@@ -12,16 +14,10 @@ public static class StoresRoom
     public static void OfferMore(Box button, Action grown)
     {
         var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).Single();
-        var name = DatasManager.Get<ItemData>(price.Id)?.Name;
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(QuestionText, name, price.Count, DataTools.GetSystemId("WidgetBagOpenContent")),
-            cancel: "", okEvent: _ =>
-            {
-                if (DataTools.GetItemNum(price.Id) >= price.Count)
-                    Game.instance.Run(Grow(button, grown));
-                else
-                    UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TooPoorText, name), refusal: InterfaceSound.Error);
-            });
+        if (price.IsHeldOrTell())
+            UGUITools.ShowGeneralAlter(
+                DataTools.GetLanguageString(QuestionText, price.Name, price.Count, DataTools.GetSystemId("WidgetBagOpenContent")),
+                cancel: "", okEvent: _ => Game.instance.Run(Grow(button, grown)));
     }
 
     private static IEnumerator<Wait> Grow(Box button, Action grown)

@@ -43,8 +43,13 @@ public abstract class Door(ButtonOpenType feature)
     /// <summary>Whether the player has a record of the event, as soon as its door has let her in.</summary>
     public virtual bool HasBegun => true;
 
-    /// <summary>The areas of the event in which an item falls, for the windows that say where it comes from.</summary>
-    public virtual IEnumerable<string> PlacesOf(int item) => [];
+    /// <summary>Whether its story goes on from year to year. Those of all others are told anew.</summary>
+    public virtual bool RemembersStory => false;
+
+    /// <summary>
+    /// Where behind it more of an item or a piece comes from, for the windows that say so. Asked only while the door is open.
+    /// </summary>
+    public virtual IEnumerable<Source> SourcesOf(int item) => [];
 
     /// <summary>The steps of a new player's road that are taken by going through.</summary>
     public virtual FunnelStep[] Funnel => [];

@@ -12,9 +12,11 @@ public static class Doors
     public static Door? Of(ActivityType season) =>
         season == ActivityType.None ? null : ByFeature.Values.FirstOrDefault(door => door.Event == season);
 
+    /// <summary>Those that let the player in now, by the numbers of their features.</summary>
+    public static IEnumerable<Door> Opened => ByFeature.Values.Where(IsOpen).OrderBy(door => door.Feature);
+
     /// <summary>Those to the seasons that run, whose lists tell whether something waits there.</summary>
-    public static IEnumerable<Door> InSeason => ByFeature.Values.Where(door =>
-        door.Event != ActivityType.None && DataTools.CheckButtonOpen(door.Feature) && door.IsInSeason(out _));
+    public static IEnumerable<Door> InSeason => Opened.Where(door => door.Event != ActivityType.None);
 
     public static Door? Before(OLUIPage page) => ByFeature.Values.FirstOrDefault(door => door.LeadsTo(page));
 
@@ -23,7 +25,7 @@ public static class Doors
     /// door.
     /// </summary>
     public static Door? OpenDoorOf(LinkPage target) => ByFeature.Values.FirstOrDefault(door =>
-        target != LinkPage.None && door.Link == target && DataTools.CheckButtonOpen(door.Feature) && door.IsInSeason(out _));
+        target != LinkPage.None && door.Link == target && IsOpen(door));
 
     /// <param name="feature">What lies behind it.</param>
     /// <param name="way">To one thing behind the door; without it, the door leads on.</param>
@@ -44,8 +46,10 @@ public static class Doors
 
         if (door.NeedsWholeMecha && (WidgetGroupTools.CheckEmptyWidget() || WidgetGroupTools.CheckEmptyFriendWidget()))
             return;
-        SeasonNews.See(door.Event);
+        SeasonNews.See(door);
         Array.ForEach(door.Funnel, step => step.Report());
         (way ?? door.Open)();
     }
+
+    private static bool IsOpen(Door door) => DataTools.CheckButtonOpen(door.Feature) && door.IsInSeason(out _);
 }

@@ -8,14 +8,12 @@ public static class SeasonNews
     public static bool IsLit(ActivityListData row) => IsNew(row) || OpenDoorOf(row) is { IsLit: true };
 
     /// <summary>The player goes through its door.</summary>
-    public static void See(ActivityType season)
+    public static void See(Door door)
     {
-        if (EventOpening.GetActivityListData(season) is not { } row || !IsNew(row))
+        if (EventOpening.GetActivityListData(door.Event) is not { } row || !IsNew(row))
             return;
         LocalUserStorage.seenSeasons[row.ID] = YearOf(row);
-
-        // The dots of the lanterns go by the chapters that she has heard.
-        if (season != ActivityType.HalloweenCarnival)
+        if (!door.RemembersStory)
             HeardScenes.Forget(row);
         LocalUserStorage.Flush();
     }

@@ -8,7 +8,7 @@ namespace Tideward.Features.Pilots;
 /// </summary>
 public sealed class GirlSkillLvUPUI : BaseUI
 {
-    private const int ShortText = 10011029, SoldText = 10074605;
+    private const int ShortText = 10011029;
     private const int ExchangeText = 10010995, ForText = 10012232, HaveText = 10012233;
 
     [Part] public Button skillInfoQueBtn = null!;
@@ -94,13 +94,10 @@ public sealed class GirlSkillLvUPUI : BaseUI
         else
         {
             page!.StepBack();
-            var sold = costs.FirstOrDefault(cost =>
-                cost.Id != needExchange?.Id && !cost.IsHeld && WaysToGet.IsInTheShop(cost.Id));
+            var sold = costs.FirstOrDefault(cost => cost.Id != needExchange?.Id && !cost.IsHeld && cost.IsSold);
             if (sold.Count > 0)
             {
-                UGUITools.ShowGeneralAlter(
-                    DataTools.GetLanguageString(SoldText, sold.Name), cancel: "", okEvent: _ => ShopPage.OpenFor(sold.Id),
-                    refusal: InterfaceSound.Error);
+                sold.IsHeldOrTell();
                 return;
             }
 

@@ -15,7 +15,7 @@ public sealed class DialogOptionManage : Component
     /// <summary>Nothing lay over the answers in the frame before, so that the B which closes the log gives none.</summary>
     private bool wasFree;
 
-    private float secondsInSight;
+    private TimeInSight sight = new();
 
     /// <summary>-1 until the reader has chosen.</summary>
     public int Chosen { get; private set; } = -1;
@@ -38,7 +38,7 @@ public sealed class DialogOptionManage : Component
         }
 
         // A reader who clicks her way through the lines has not seen yet that there is a question under her pointer.
-        secondsInSight = 0;
+        sight = new();
         Lull.Begin(Node);
         try
         {
@@ -60,13 +60,13 @@ public sealed class DialogOptionManage : Component
 
     protected override void OnStep()
     {
-        if (IsAsking && Pointer.Enabled && Lull.Veils == 0)
-            secondsInSight += Clock.RealDelta;
+        if (IsAsking)
+            sight.Count();
         var isFree = IsAsking && ScreenQuery.IsInReach(optionButton[0].Box);
         for (var index = 0; index < optionButton.Length; index++)
         {
             var button = optionButton[index];
-            button.IsAnswer = secondsInSight < PressTimes.LongSight;
+            button.IsAnswer = !sight.IsLong;
             button.Node.Require<Label>("Key").Text = Input.IsOnGamepad ? Pad[index].Name : $"{index + 1}";
             var isStruck = Input.WentDown(Key.Digit1 + index) || Input.WentDown(Pad[index].Button);
             if (isFree && wasFree && isStruck)

@@ -11,8 +11,8 @@ public sealed partial class PlayDialogManage
     [Part] private Group front = null!;
     [Part] private DialogLog log = null!;
 
+    private readonly TimeInSight sight = new();
     private bool isTextHidden;
-    private float secondsInSight;
 
     public bool auto { get; private set; }
 
@@ -60,9 +60,8 @@ public sealed partial class PlayDialogManage
         front.Hittable = !isTextHidden && !dialogEnd;
 
         // Whoever still clicks on from the scene before would skip one that she hasn't seen. In a fight a talk only holds her up.
-        if (Pointer.Enabled && Lull.Veils == 0)
-            secondsInSight += Clock.RealDelta;
-        skipBtn.IsAnswer = !Page.isInBattle && secondsInSight < PressTimes.LongSight;
+        sight.Count();
+        skipBtn.IsAnswer = !Page.isInBattle && !sight.IsLong;
 
         var goesOn = Game.GoesOn() || Input.WentDown(Key.J);
         if (!goesOn || log.Node.Active || !OLUIRoot.IsEventSventSystemEnabled() || OLUIPage.GetLastPage() != page || Lull.IsOver(Node))

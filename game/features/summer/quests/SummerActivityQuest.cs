@@ -85,7 +85,7 @@ public sealed class SummerQuestCell : Component
         btn_go.OnClick = _ => Go(row.PageType);
     }
 
-    protected override void OnCreate() => btn_go.LockFunction = RewardRow.IsOver;
+    protected override void OnCreate() => btn_go.LockFunction = RewardRow.TryLeave;
 
     private static void Go(int pageType)
     {

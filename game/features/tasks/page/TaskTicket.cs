@@ -84,7 +84,7 @@ public sealed class TaskTicket : Component
         list.PlayCellMoveAnim(null, MoveSeconds);
     }
 
-    protected override void OnCreate() => btn_Go.LockFunction = RewardRow.IsOver;
+    protected override void OnCreate() => btn_Go.LockFunction = RewardRow.TryLeave;
 
     /// <summary>The stub falls, and takes the button along.</summary>
     private IEnumerator<Wait> Tear()

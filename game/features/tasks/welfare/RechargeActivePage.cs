@@ -19,7 +19,8 @@ public sealed class RechargeActivePage : OLUIPage<RechargeActiveUI>
     /// <summary>Shows today's presents, for which no click has asked.</summary>
     public static void ShowUnasked(RechargeActivePageName tab)
     {
-        UICommonData.isShowNotice = true;
+        LocalUserStorage.giftsShownOn = DateOnly.FromDateTime(DataCenter.Data.ServerLocalTime).DayNumber;
+        LocalUserStorage.Flush();
         using var byItself = default(Deed).GoOn();
         WaitAndShow(tab);
     }

@@ -19,11 +19,8 @@ public sealed record MapResult(StageData Stage, bool IsWon, float Seconds, int S
     /// <summary>Whether too few squads were left for the doors of the map.</summary>
     public bool LacksSquads { get; init; }
 
-    /// <summary>Whether the last battle was lost by the automatic fight. A squad can also sink on its way.</summary>
-    public bool HasFoughtAlone { get; init; }
-
-    /// <summary>Whether she has lost it by her own hands.</summary>
-    public bool HasSteered { get; init; }
+    /// <summary>Who has lost the last battle. A squad can also sink on its way.</summary>
+    public Loser Loser { get; init; }
 
     public OldData? Before { get; init; }
     public required MissionStand MissionsBefore { get; init; }

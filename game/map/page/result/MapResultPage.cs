@@ -93,8 +93,7 @@ public sealed class MapResultUI : BaseUI
                 SendTeam = result.Again is null ? null : GoAgain,
                 Relieved = fallen,
                 Fighters = fallen,
-                HasFoughtAlone = result.HasFoughtAlone,
-                HasSteered = result.HasSteered,
+                Loser = result.Loser,
             });
             return;
         }

@@ -58,13 +58,13 @@ public sealed class StatisticTests : BattleTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_fight_that_ends_before_it_begins_was_in_the_hands_that_had_the_helm_and_a_retreat_in_nobodys(bool isAutomatic)
+    public void A_fight_that_ends_before_it_begins_was_in_the_hands_that_had_the_helm_and_a_retreat_is_never_the_teams(bool isAutomatic)
     {
         StartEmpty(Mio);
         Figures.statisticData.time = Figures.statisticData.steeredTime = 0;
         Battle.IsAutoFight = isAutomatic;
-        Assert.Equal(isAutomatic, Outcome.Of(Battle.instance, isWon: false).IsLostAlone);
-        Assert.False(Outcome.Of(Battle.instance, isWon: false, isRetreat: true).IsLostAlone);
+        Assert.Equal(isAutomatic ? Loser.Team : Loser.Player, Outcome.Of(Battle.instance, isWon: false).Loser);
+        Assert.Equal(isAutomatic ? Loser.None : Loser.Player, Outcome.Of(Battle.instance, isWon: false, isRetreat: true).Loser);
     }
 
     [Fact]

@@ -125,6 +125,21 @@ public sealed class HudTests : HudTest
         Assert.False(Battle.IsTimePaused);
     }
 
+    /// <summary>She could do nothing meanwhile, and has to have the time to answer.</summary>
+    [Fact]
+    public void A_scene_that_has_held_the_controls_counts_as_a_touch()
+    {
+        Start(new Climb(isRepeatable: false) { Script = Endless() });
+        InputFeed.Tap(Key.D);
+        Seconds(1);
+        Hurt(Pilot, (int)(Pilot.HPData.HP * 0.6f));
+        Hud.SetInputEnabled(false);
+        Seconds(10);
+        Hud.SetInputEnabled(true);
+        Seconds(12);
+        Assert.False(Battle.IsTimePaused);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

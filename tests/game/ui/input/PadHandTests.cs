@@ -250,7 +250,7 @@ public sealed class PadHandTests : GameTest
         OLUIPage.ShowPage<Desk>();
         Until(IsShown<Desk>);
         Seconds(0.4f);
-        PadHand.Goal = World.Find("First");
+        PadLesson.Goal = World.Find("First");
         Strike(Key.PadUp);
         Assert.Equal("First", PadHand.Target?.Node.Name);
         Strike(Key.PadA);
@@ -258,10 +258,10 @@ public sealed class PadHandTests : GameTest
             Strike(Key.PadRight);
         Assert.Equal(new[] { "First", "Second", "Between" }[earlyPushes], PadHand.Target?.Node.Name);
 
-        PadHand.Goal = World.Find("Last");
+        PadLesson.Goal = World.Find("Last");
         Strike(Key.PadRight);
         Assert.Equal(reached, PadHand.Target?.Node.Name);
-        PadHand.Goal = null;
+        PadLesson.Goal = null;
     }
 
     /// <summary>Up, then right as well for a moment. Who goes on to the right means it.</summary>

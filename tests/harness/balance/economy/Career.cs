@@ -22,7 +22,6 @@ internal sealed class Career : IDisposable
 
     private const int MinutesABattle = 3;
     private const int Team = 1, AllStars = 0b111;
-    private const int MostPieces = 100;
 
     /// <summary>More visits than any life has: each visit has dice of its own.</summary>
     private const int VisitsOfALife = 1_000_000;
@@ -345,13 +344,11 @@ internal sealed class Career : IDisposable
     private void Dismantle(WidgetQualityType best)
     {
         var player = Look();
-        var spare = player.All<ProtoWidget>()
-            .Where(piece => piece.WidgetGroupId == "" && !piece.Locked && piece.UseLevel <= player.Profile.Level
-                && piece.QualityType <= best)
-            .Select(piece => piece.Id)
-            .ToArray();
-        if (spare.Length > 0)
-            Do(GearOperations.WidgetResolve, new() { Str_Array = [.. spare.Take(MostPieces)] });
+        var (pieces, level) = (player.All<ProtoWidget>(), player.Profile.Level);
+        var free = pieces.Where(
+            piece => piece is { WidgetGroupId: "", Locked: false } && piece.UseLevel <= level && piece.QualityType <= best);
+        if (Scrap.Of(free, [.. pieces], [.. player.All<ProtoWidgetGroup>()], level) is [_, ..] scrap)
+            Do(GearOperations.WidgetResolve, new() { Str_Array = scrap });
     }
 
     /// <summary>Of the weapons in a box, the kind of the pilot whose own is the weakest.</summary>

@@ -24,7 +24,7 @@ internal sealed record Gauged(
     int Recommended, int[] Powers, string[] Arms, int[] Rows, List<Bout> Bouts, List<Bout> Automatic, HardestHit? Hardest)
 {
     /// <summary>The share that was won with the power asked.</summary>
-    public float Wins => Bouts.Take(Gauge.AsAsked).Average(bout => bout.IsWon ? 1f : 0);
+    public float Wins => Bouts.Where(bout => bout.Power == 1).Average(bout => bout.IsWon ? 1f : 0);
 
     /// <summary>That a won fight takes.</summary>
     public float Seconds => Bouts.Where(bout => bout.IsWon).Select(bout => bout.Seconds).DefaultIfEmpty(1).Average();
@@ -37,6 +37,11 @@ internal sealed record Gauged(
         Hardest = new[] { Hardest, other.Hardest }.MaxBy(hit => hit?.Excess ?? 0),
     };
 }
+
+/// <summary>How fights are weighed.</summary>
+/// <param name="Battles">So many of each, at most.</param>
+/// <param name="FirstSeed">Of the first battle. Whoever gives it again fights the same battles.</param>
+internal sealed record Weighing(int Battles, int FirstSeed, Tuning Tuning);
 
 /// <summary>
 /// Asks of each fight whether the power that it recommends is the one with which a beginner wins two times in three, and whether one
@@ -66,12 +71,17 @@ internal static class PowerRunner
     /// <summary>After so many rounds whatever still misses is left to whoever reads the list.</summary>
     private const int MostRounds = 6;
 
-    public static int Run(string[] words, List<Goal> goals, int battles = Battles, Tuning tuning = Tuning.None) => words switch
+    // Battles that have once looked right would look so each time.
+    public static int Run(string[] words, List<Goal> goals) =>
+        Run(words, goals, new(Battles, Random.Shared.Next(1, int.MaxValue / 2), Tuning.None));
+
+    private static int Run(string[] words, List<Goal> goals, Weighing how) => words switch
     {
-        ["--battles", var count, .. var rest] => Run(rest, goals, UnknownWordException.NumberIn(count), tuning),
-        ["--write", .. var rest] => Run(rest, goals, battles, Tuning.Number),
-        ["--tune", .. var rest] => Run(rest, goals, battles, Tuning.Monsters),
-        _ => Compare(words, goals, battles, tuning),
+        ["--battles", var count, .. var rest] => Run(rest, goals, how with { Battles = UnknownWordException.NumberIn(count) }),
+        ["--seed", var seed, .. var rest] => Run(rest, goals, how with { FirstSeed = UnknownWordException.NumberIn(seed) }),
+        ["--write", .. var rest] => Run(rest, goals, how with { Tuning = Tuning.Number }),
+        ["--tune", .. var rest] => Run(rest, goals, how with { Tuning = Tuning.Monsters }),
+        _ => Weigh(words, goals, how),
     };
 
     public static int Answer()
@@ -114,65 +124,92 @@ internal static class PowerRunner
             || ((most < 1 - tolerance || least > 1 + tolerance) && most / least < 1 + 2 * tolerance);
     }
 
-    private static int Compare(string[] stages, List<Goal> goals, int battles, Tuning tuning)
+    private static int Weigh(string[] stages, List<Goal> goals, Weighing how)
     {
         DatasManager.LoadNow(ContentFolder.Packaged);
-        List<Contest> open = stages is [] ? Contest.All(goals) : [.. stages.SelectMany(stage => Contest.Of(stage, goals))];
-        var road = new SavedRoad(open.Select(contest => contest.After), SavedRoad.Lives);
-        var tuner = new Tuner(tuning);
+        List<Contest> contests = stages is [] ? Contest.All(goals) : [.. stages.SelectMany(stage => Contest.Of(stage, goals))];
+        var road = new SavedRoad(contests.Select(contest => contest.After), SavedRoad.Lives);
+        Console.WriteLine($"The first seed is {how.FirstSeed}; --seed {how.FirstSeed} fights these battles again.");
+        var missed = how.Tuning == Tuning.None ? Check(contests, road, how) : Mend(contests, road, how);
+        return Math.Min(1, missed);
+    }
+
+    /// <returns>How many fights miss their number, or are unfair.</returns>
+    private static int Check(List<Contest> contests, SavedRoad road, Weighing how)
+    {
+        var tuner = new Tuner(Tuning.None);
+        var doubted = Measure(contests, road, tuner, how).FindAll(fight => fight.Faults is not []);
+        if (doubted is [])
+            return 0;
+
+        // Twice as many battles tell whether it was missed by bad luck.
+        AnnounceOtherBattles(2, doubted.Count);
+        return Measure(doubted.ConvertAll(fight => fight.Contest), road, tuner, NextRound(how), doubted)
+            .Count(fight => fight.Faults is not []);
+    }
+
+    /// <summary>Changes what is wrong, and fights on until all is true.</summary>
+    /// <returns>How many fights still miss something.</returns>
+    private static int Mend(List<Contest> contests, SavedRoad road, Weighing how)
+    {
+        var tuner = new Tuner(how.Tuning);
         var (missed, unproved) = (new HashSet<Contest>(), new HashSet<Contest>());
-        var doubted = new Dictionary<Contest, Gauged>();
-
-        // Battles that have once looked right would look so each time.
-        var firstSeed = Random.Shared.Next(int.MaxValue / 2);
-        for (var round = 1; ; round++, firstSeed += battles)
+        for (var round = 1; ; round++, how = NextRound(how))
         {
-            Console.WriteLine(
-                "       fight        recommended  measured  off  wins  auto  seconds   hit  arrive with");
-            var measured = Jobs.Run(open, contest => Ask(new(
-                contest, battles, road.OfAllLives(contest.After), tuner.PowerOf(contest), tuner.Strengths)
+            var fights = Measure(contests, road, tuner, how);
+            foreach (var fight in fights)
             {
-                Tolerance = ToleranceOf(contest),
-                FirstSeed = firstSeed,
-                AsksAutomatic = tuning == Tuning.None,
-            }));
-            List<(Contest Contest, Gauged Fight)> mendable = [];
-            foreach (var (contest, latest) in open.Zip(measured))
-            {
-                var fight = doubted.GetValueOrDefault(contest)?.And(latest) ?? latest;
-                string[] faults = [.. FaultsOf(contest, fight)];
-                Report(contest, fight, faults);
-                _ = faults is [] ? missed.Remove(contest) : missed.Add(contest);
-                if (tuning == Tuning.None)
-                {
-                    // Twice as many battles tell whether it was missed by bad luck.
-                    if (round == 1 && faults is not [])
-                        doubted[contest] = fight;
-                    continue;
-                }
-
-                tuner.Locate(contest, fight);
-                if (contest.Stage.Id > LastLesson && faults.Any(fault => !fault.StartsWith(StarOfTime)))
-                    mendable.Add((contest, fight));
+                _ = fight.Faults is [] ? missed.Remove(fight.Contest) : missed.Add(fight.Contest);
+                tuner.Locate(fight.Contest, fight.Measured);
             }
 
-            if (round == 1)
-                unproved.UnionWith(doubted.Keys);
+            var mendable = fights.FindAll(fight => fight.IsMendable);
             if (mendable is [] ? unproved.Count == 0 : round >= MostRounds)
-                return Math.Min(1, missed.Count);
+                return missed.Count;
             if (mendable is [])
             {
                 // What was mended until it looked right may have had good luck, too.
-                open = [.. unproved];
+                contests = [.. unproved];
                 unproved.Clear();
-                Console.WriteLine($"round {round + 1}: {open.Count} once more, in other battles");
+                AnnounceOtherBattles(round + 1, contests.Count);
                 continue;
             }
 
-            open = tuner.Apply(mendable);
-            unproved.UnionWith(open);
+            contests = tuner.Apply(mendable.ConvertAll(fight => (fight.Contest, fight.Measured)));
+            unproved.UnionWith(contests);
             Console.WriteLine($"round {round + 1}: {mendable.Count} were mended");
         }
+    }
+
+    private static Weighing NextRound(Weighing how) => how with { FirstSeed = how.FirstSeed + how.Battles };
+
+    private static void AnnounceOtherBattles(int round, int fights) =>
+        Console.WriteLine($"round {round}: {fights} once more, in other battles");
+
+    /// <summary>Fights them all, and prints a line for each.</summary>
+    /// <param name="before">What is known of them already, in the same order.</param>
+    private static List<Weighed> Measure(
+        List<Contest> contests, SavedRoad road, Tuner tuner, Weighing how, List<Weighed>? before = null)
+    {
+        Console.WriteLine("       fight        recommended  measured  off  wins  auto  seconds   hit  arrive with");
+        var measured = Jobs.Run(contests, contest => Ask(new(
+            contest, how.Battles, road.OfAllLives(contest.After), tuner.PowerOf(contest), tuner.Strengths)
+        {
+            Tolerance = ToleranceOf(contest),
+            FirstSeed = how.FirstSeed,
+            AsksAutomatic = how.Tuning == Tuning.None,
+        }));
+        return
+        [
+            .. contests.Zip(measured).Select((each, index) =>
+            {
+                var (contest, latest) = each;
+                var fight = before?[index].Measured.And(latest) ?? latest;
+                string[] faults = [.. FaultsOf(contest, fight)];
+                Report(contest, fight, faults);
+                return new Weighed(contest, fight, faults);
+            }),
+        ];
     }
 
     private static float ToleranceOf(Contest contest) => contest.IsStory ? Tolerance : ToleranceElsewhere;
@@ -211,5 +248,10 @@ internal static class PowerRunner
             if (MathF.Abs(more) > FairShare)
                 Console.WriteLine($"       {more:+0%;-0%;0%} with {fight.Arms[life.Key]}");
         }
+    }
+
+    private sealed record Weighed(Contest Contest, Gauged Measured, string[] Faults)
+    {
+        public bool IsMendable => Contest.Stage.Id > LastLesson && Array.Exists(Faults, fault => !fault.StartsWith(StarOfTime));
     }
 }

@@ -10,7 +10,7 @@ namespace Tideward.Harness.Tours;
 /// </summary>
 internal sealed class TourGrowth(TourDeeds deeds) : IDisposable
 {
-    private const int MostPieces = 100, MostWishes = 60;
+    private const int MostWishes = 60;
 
     /// <summary>Nothing is ever saved here: the wishes are asked of a player object as the server has it.</summary>
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("tideward-wishes-");
@@ -51,10 +51,9 @@ internal sealed class TourGrowth(TourDeeds deeds) : IDisposable
         foreach (var pilot in DataCenter.GetFightingProtoGirs().OfType<ProtoGirl>().ToList())
             Ask(OperationCode.AutoEquip, new() { Str_1 = pilot.WidgetGroupId });
         deeds.Strengthen(asked);
-        string[] spare =
-            [.. Model.Widgets.Values.Where(piece => piece is { WidgetGroupId: "", Locked: false }).Select(piece => piece.Id)];
-        if (spare.Length > 0)
-            Ask(OperationCode.WidgetResolve, new() { Str_Array = [.. spare.Take(MostPieces)] });
+        var free = Model.Widgets.Values.Where(piece => piece is { WidgetGroupId: "", Locked: false });
+        if (Scrap.Of(free, Model.Widgets.Values, Model.WidgetGroup.Values, Model.User.Level) is [_, ..] scrap)
+            Ask(OperationCode.WidgetResolve, new() { Str_Array = scrap });
     }
 
     private static bool IsDone(ITimedJob job) => Timestamps.IsPast(job.EndTime);

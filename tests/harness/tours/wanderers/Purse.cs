@@ -22,6 +22,14 @@ internal sealed class Purse
         return string.Join(", ", lost) is [_, ..] loss ? loss : null;
     }
 
+    /// <summary>The most that she has less of by now of any one item.</summary>
+    public long Paid()
+    {
+        var now = Count();
+        return goods.Where(each => DatasManager.TryGet1<ItemData>(each.Key) is not null)
+            .Select(each => each.Value - now.GetValueOrDefault(each.Key)).DefaultIfEmpty().Max();
+    }
+
     /// <summary>A season's dice and draws are there to be thrown and drawn.</summary>
     private static bool IsOfSeason(int id) => DatasManager.TryGet1<ItemData>(id)?.ItemType
         is ItemType.EventItem or ItemType.ChristmasEventItem or ItemType.SpringFestivalEventItem;

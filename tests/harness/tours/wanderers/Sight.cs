@@ -15,8 +15,8 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
     /// </summary>
     private static readonly string[] Restless =
     [
-        "banners", "seasonPoster", "centerPoster", "shelfPoster", "jishiPanel", "btn_chat", "chatUI", "bubble", "Billboard", "pilotNameTxt",
-        "crew",
+        "banners", "seasonPoster", "centerPoster", "shelfPoster", "jishiPanel", "btn_chat", "chatUI", "bubble", "speech", "Billboard",
+        "pilotNameTxt", "crew",
     ];
 
     /// <summary>Nobody goes back there.</summary>

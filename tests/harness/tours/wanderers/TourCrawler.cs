@@ -9,7 +9,8 @@ namespace Tideward.Harness.Tours;
 
 /// <summary>
 /// Goes through every door and back, as a player who looks round. It fails if she comes back to another page than she has left, or
-/// finds it changed, if keys or a second click have made her poorer, and if a lesson points at what she can't tap.
+/// finds it changed, if keys or a second click have made her poorer, if she has paid more than stood on the screen, if that shows what
+/// the server has since changed, and if a lesson points at what she can't tap.
 /// </summary>
 /// <param name="play">Plays a step of the tour, and returns why it failed, or null.</param>
 /// <param name="staysUntil">
@@ -38,6 +39,9 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         "skipBtn", "BattleGameStopPage/btn_back", "GeneralAlert/Btn01", "bgButton", "tapHint", "btn_next", "RecruitShowUI/closeBtn",
         "nextDialogBtn",
     ];
+
+    private readonly ShownNumbers numbers = new();
+    private readonly OldRecords records = new();
 
     /// <summary>The pages behind her since the first, each as she left it.</summary>
     private readonly List<Sight> way = [];
@@ -77,7 +81,11 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         Settle();
         first = Here;
         while (Passed < seconds)
+        {
             Act();
+            LookForOldRecords();
+        }
+
         while (way.Count > 0)
             GoBack();
 
@@ -146,6 +154,19 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         }
     }
 
+    /// <summary>What she sees is what the server has said last.</summary>
+    private void LookForOldRecords()
+    {
+        records.Look();
+        if (records.Keeper() is null)
+            return;
+        Pass(ReadSeconds);
+        Settle();
+        records.Look();
+        if (records.Keeper() is { } keeper)
+            Fail($"the server has sent another since, but {keeper}");
+    }
+
     /// <summary>No row of strokes makes her poorer, unless it begins in a window that she has opened by hand.</summary>
     /// <returns>The page as it was before the stroke that led away. Those before it may have changed it.</returns>
     private Sight StrikeOn(Sight left)
@@ -203,6 +224,7 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
         var purse = new Purse();
         var spot = ScreenQuery.VisibleRect(control.Box).Center;
+        numbers.Read(Passed);
 
         // Posters change and offers end by themselves, and hardly twice in the same moment.
         if (!isTwice)
@@ -234,6 +256,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             }
 
             Settle();
+            if (purse.Paid() is > 1 and var paid && paid > numbers.Most * (isTwice ? 2 : 1))
+                Fail($"{paid} of something were paid, and no number on the screen was higher than {numbers.Most}");
 
             // A list appears cell by cell, and the second click has begun that anew.
             Pass(isTwice ? 2 * LookSeconds : LookSeconds);

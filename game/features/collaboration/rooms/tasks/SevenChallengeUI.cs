@@ -74,7 +74,7 @@ public sealed class SevenChallengeUI : RAUI
         {
             item.Node.Active = place < tasks.Length;
             if (item.Node.Active)
-                item.RefreshTaskData(new(tasks[place]), isOpen: day <= Today, RefreshWindow);
+                item.RefreshTaskData(new(tasks[place]), isOpen: day <= Today, rechargeActiveUI.RefreshWindow);
             else
                 Log.Error($"七日挑战缺少挑战任务{day + 1}-{place + 1}");
         }
