@@ -89,7 +89,7 @@ public sealed class Host : IDisposable
             lastFrame = now;
             memory.Check();
             power.Check();
-            calendar.Check(DateTime.UtcNow, watch.Elapsed);
+            calendar.Check(Device.Clock.GetUtcNow().UtcDateTime, watch.Elapsed);
 
             // Counted from when the frame was due, so that the rate holds; a late frame is not made up for.
             var rate = App.IsPlayerHere ? App.TargetFrameRate : Math.Min(App.TargetFrameRate, RateBehind);

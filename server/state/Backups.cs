@@ -16,8 +16,6 @@ internal sealed class Backups(string folder)
         ? [.. Directory.GetFiles(folder, "*.db").Where(file => NumberOf(file) > 0).OrderByDescending(NumberOf)]
         : [];
 
-    public bool HasToday => Files is [var newest, ..] && File.GetLastWriteTime(newest).Date == DateTime.Today;
-
     /// <summary>A copy that fails, as on a full disk, leaves the earlier ones.</summary>
     public void Add(Action<string> copyTo)
     {

@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using Tideward.Engine.Platform;
 
 namespace Tideward.Server;
 
@@ -35,6 +36,9 @@ internal sealed class Database : IDisposable
     private readonly Backups backups;
     private int commits;
 
+    /// <summary>The day of the last copy; none in a new game.</summary>
+    private DateTime? copied;
+
     /// <exception cref="IOException">The file cannot be used, and is left as it is. The message is for the player.</exception>
     public Database(string folder)
     {
@@ -64,6 +68,8 @@ internal sealed class Database : IDisposable
         }
     }
 
+    private static DateTime Today => Device.Clock.GetLocalNow().Date;
+
     /// <summary>Something about the save that the player should know; usually nothing.</summary>
     public string? Notice { get; private set; }
 
@@ -89,7 +95,7 @@ internal sealed class Database : IDisposable
         if (++commits % CommitsBetweenSettlings == 0)
         {
             // Some never close the game.
-            if (!backups.HasToday)
+            if (copied != Today)
                 BackUp();
             Settle();
         }
@@ -158,7 +164,11 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>Comes before a new seal, so that no log will ever match the copy.</summary>
-    private void BackUp() => backups.Add(copy => Execute("VACUUM INTO $1", copy));
+    private void BackUp()
+    {
+        copied = Today;
+        backups.Add(copy => Execute("VACUUM INTO $1", copy));
+    }
 
     private void Open()
     {

@@ -135,7 +135,7 @@ public sealed class SavedGameTests : ServerTest
         var folder = Path.Combine(Options.DataFolder, "backups");
         Play();
         var files = Directory.GetFiles(folder);
-        Array.ForEach(files, file => File.SetLastWriteTime(file, DateTime.Now.AddDays(-1)));
+        Pass(TimeSpan.FromDays(1));
         Play();
         Play();
 

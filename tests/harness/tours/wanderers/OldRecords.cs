@@ -102,7 +102,8 @@ internal sealed class OldRecords
                 case IDictionary pairs:
                     foreach (DictionaryEntry pair in pairs)
                     {
-                        if (pair.Value is ProtoBase record)
+                        // Another player is shown as she was when she was looked up.
+                        if (pair.Value is ProtoBase record and not ProtoFriendInfo)
                             records[(field.Name, pair.Key)] = record;
                     }
 
