@@ -76,8 +76,12 @@ internal sealed class WindowJudge
     /// <summary>Its place becomes the middle of its screen, for a picture of that size.</summary>
     public void Centre(int width, int height, DesktopView seen)
     {
-        if (seen.Screens is [var own, ..])
-            Place = Middle(width, height, own, seen);
+        if (seen.Screens is not [var own, ..])
+            return;
+        var middle = Middle(width, height, own, seen);
+
+        // Its corner stays where only the desktop moves it, so a larger one would go back to a place beyond the screen.
+        Place = middle.IsMaximised && Place.Width > 0 ? Place with { IsMaximised = true } : middle;
     }
 
     /// <summary>Whether it is as large as <see cref="Centre"/> would make it.</summary>

@@ -19,9 +19,21 @@ public record struct Color(float R, float G, float B, float A = 1)
     /// <summary>An opaque colour from 0xRRGGBB.</summary>
     public static Color FromHex(int rgb) => FromBytes(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255);
 
-    /// <summary>Reads RRGGBB or RRGGBBAA, with or without a leading #.</summary>
+    /// <summary>
+    /// Reads RRGGBB or RRGGBBAA, with or without a leading #, or a name, which may have an alpha of two digits: ink#80.
+    /// </summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
+        if (ColorNames.TryFind(text, out color))
+            return true;
+        if (text.LastIndexOf('#') is > 0 and var end)
+        {
+            var isWhole = TryParse(text[..end], out color)
+                & byte.TryParse(text[(end + 1)..], NumberStyles.AllowHexSpecifier, null, out var alpha);
+            color.A = alpha / 255f;
+            return isWhole;
+        }
+
         var digits = text.TrimStart('#');
         color = White;
         if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, null, out var bits))

@@ -43,7 +43,7 @@ const book = () => {
         rp([
           [-6 + i * 3, 4 - i, 4], [w + 6 - i * 3, 4 - i, 4], [w + 6 - i * 3, h + 4 - i * 3, 4], [-6 + i * 3, h + 4 - i * 3, 4],
         ]),
-        i === 2 ? B.foam : UI.panelAlt,
+        i === 2 ? B.foam : B.salt,
         `stroke="${INK}" stroke-width="1.8"`,
       ),
     )

@@ -81,7 +81,8 @@ public static class OutlineValues
     {
         if (type == typeof(Color))
         {
-            return value.Text.StartsWith('#') && Color.TryParse(value.Text, out var color) ? color : Numbers(value) switch
+            var isCalled = value.Text is ['#' or (>= 'A' and <= 'z'), ..];
+            return isCalled && Color.TryParse(value.Text, out var color) ? color : Numbers(value) switch
             {
                 [var r, var g, var b] => new Color(r, g, b),
                 [var r, var g, var b, var a] => new Color(r, g, b, a),

@@ -11,22 +11,6 @@ internal ref struct Markup(Font font, float baseSize, List<Letter> letters)
     private static readonly Stack<Color> Colors = new();
     private static readonly Stack<float> Sizes = new();
 
-    private static readonly Dictionary<string, Color>.AlternateLookup<ReadOnlySpan<char>> Named =
-        new Dictionary<string, Color>(StringComparer.OrdinalIgnoreCase)
-        {
-            ["white"] = Color.White,
-            ["black"] = Color.Black,
-            ["grey"] = Color.Grey,
-            ["red"] = Color.Red,
-            ["orange"] = new(1, 0.65f, 0),
-            ["yellow"] = Color.Yellow,
-            ["lime"] = Color.Green,
-            ["green"] = new(0, 0.5f, 0),
-            ["cyan"] = new(0, 1, 1),
-            ["blue"] = Color.Blue,
-            ["purple"] = new(0.5f, 0, 0.5f),
-        }.GetAlternateLookup<ReadOnlySpan<char>>();
-
     private readonly float Size => Sizes.TryPeek(out var size) ? size : baseSize;
 
     public void Read(ReadOnlySpan<char> text, bool tags)
@@ -65,7 +49,7 @@ internal ref struct Markup(Font font, float baseSize, List<Letter> letters)
             Colors.TryPop(out _);
         else if (tag is "/size")
             Sizes.TryPop(out _);
-        else if (tag.StartsWith("color=") && TryColor(Attribute(tag, "color="), out var color))
+        else if (tag.StartsWith("color=") && Color.TryParse(Attribute(tag, "color="), out var color))
             Colors.Push(color);
         else if (tag.StartsWith("size=") && Number(tag, "size=") is { } size)
             Sizes.Push(size);
@@ -97,7 +81,4 @@ internal ref struct Markup(Font font, float baseSize, List<Letter> letters)
         float.TryParse(Attribute(tag, key), CultureInfo.InvariantCulture, out var value) && value is > 0 and <= Largest
             ? value
             : null;
-
-    private static bool TryColor(ReadOnlySpan<char> text, out Color color) =>
-        Named.TryGetValue(text, out color) || Color.TryParse(text, out color);
 }

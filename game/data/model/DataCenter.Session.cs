@@ -3,11 +3,13 @@ namespace Tideward.Data;
 // The keep-alive, and the alerts for what went wrong on the wire.
 public sealed partial class DataCenter
 {
+    /// <summary>The server doesn't answer.</summary>
+    internal const int NoConnectionText = 10011366;
+
     private const int DefaultPingSeconds = 3;
     private const int FirstRuleError = 256;
     private const int UnknownErrorText = 10010685;
     private const int UnknownErrorTitle = 10010686;
-    private const int NoConnectionText = 10011366;
     private const int UnreadableAnswerText = 10011367;
     private const int TryAgainButton = 10019602;
     private const int LeaveButton = 10019603;

@@ -11,7 +11,7 @@ internal static class EffectExhibits
         new(nameof(ShowFloatWords), "A short message that needs no answer.", show =>
         {
             show.Offer("Plain", () => UGUITools.ShowFloatWords("燃料不足"));
-            show.Offer("Rising", () => UGUITools.ShowFloatWords("好感 +5", Color.FromHex(0xFFC24B), WordType.上升));
+            show.Offer("Rising", () => UGUITools.ShowFloatWords("好感 +5", Palette.Buoy, WordType.上升));
         }),
         Exhibit.Of<ScreenMoveManage>("How fast each layer of a scenery slides by; Q gives them their own speeds back.", (scenery, show) =>
             show.Watch(() => string.Join("  ", scenery.Speeds.Select(speed => $"{speed:0.00}")))),
@@ -59,6 +59,6 @@ internal static class EffectExhibits
         Exhibit.Of<TextureAlphaManage2D>("Pulses along a curve, or in steps with a rest at each end."),
         Exhibit.Of<TextureAlphaUpdateManage>("Waits, fades out and is gone."),
         Exhibit.Of<ColorFollow>("The anchor takes the tint of the tile.", (follower, show) =>
-            show.Offer("Tint", () => follower.target!.Tint = Color.FromHex(0xFF5B45))),
+            show.Offer("Tint", () => follower.target!.Tint = Palette.Coral)),
     ];
 }

@@ -63,7 +63,7 @@ internal static class PictureExhibits
         new(nameof(UIBreakRect), "Shatters the place of a pilot's icon or of a boss's bar.", show => show.Offer("Break", () =>
             UIBreakRect.CreateInstance(
                 show.Part<Box>("Plate"), null, 0.5f, 4, 4, speed: 6, startSpeed: 10, bombSpeed: 5, gravity: 15)
-                .Color = Color.FromHex(0xFF5B45))),
+                .Color = Palette.Coral)),
         Exhibit.Of<SpriteSaver>("Keeps sprites to be found by name.", (saver, show) =>
             show.Offer("Light", () => saver.Node.Get<Image>()!.Sprite = saver.GetSprite("ui_star_on"))),
     ];

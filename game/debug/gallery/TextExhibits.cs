@@ -14,7 +14,7 @@ internal static class TextExhibits
             show.Offer("Recolour", () =>
             {
                 var links = text.Node.Get<HrefManage>()!;
-                links.color = Color.FromHex(0xFF5B45);
+                links.color = Palette.Coral;
                 links.UpdataColor();
             });
         }),

@@ -47,7 +47,7 @@ public sealed class AbilityTestAwardPreviewUI : BaseUI
 /// <summary>What a share of the boss's life brings.</summary>
 public sealed class HurtAwardCell : Component
 {
-    private static readonly Color Reached = Color.FromHex(0xFFD98A), Other = Color.FromHex(0xE7DDC8);
+    private static readonly Color Reached = Color.FromHex(0xFFD98A), Other = Palette.Salt;
 
     [Part(".")] private Image plate = null!;
     [Part] private Label AwardLevel = null!;

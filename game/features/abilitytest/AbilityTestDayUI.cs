@@ -10,9 +10,9 @@ public sealed class AbilityTestDayUI : Component
     private const float StampSeconds = 0.16f, StampHeight = 0.8f;
     private const int SheetSound = 309000100;
 
-    private static readonly Color Open = Color.FromHex(0xFFC145), Closed = Color.FromHex(0x7C879F);
+    private static readonly Color Open = Palette.Buoy, Closed = Color.FromHex(0x7C879F);
     private static readonly Color Grey = Color.FromHex(0xBCC2C6);
-    private static readonly Color Missing = Color.FromHex(0x1A2138);
+    private static readonly Color Missing = Palette.Text;
 
     [Part] private Box sheet = null!;
     [Part] public Button btn_fight = null!, btn_support = null!;
@@ -260,14 +260,14 @@ public sealed class ExamGrade : Component
 /// <summary>A day of the week.</summary>
 public sealed class ExamDay : Component
 {
-    private static readonly Color Today = Color.FromHex(0xFFC145), Other = Color.FromHex(0x2A3760);
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC9D3E8);
+    private static readonly Color Today = Palette.Buoy, Other = Color.FromHex(0x2A3760);
+    private static readonly Color Pale = Color.FromHex(0xC9D3E8);
 
     [Part(".")] private Image disc = null!;
     [Part] private Label day = null!;
 
     public bool IsToday
     {
-        set => (disc.Color, day.Color) = value ? (Today, Ink) : (Other, Pale);
+        set => (disc.Color, day.Color) = value ? (Today, Palette.Text) : (Other, Pale);
     }
 }

@@ -11,7 +11,7 @@ public sealed class AbilityTestUI : BaseUI
     private const int ForgetText = 10060309, AppealText = 10060320, StartText = 10019710;
     private const float FadeSeconds = 0.2f;
 
-    private static readonly Color Charged = Color.FromHex(0xFFC145), Empty = Color.FromHex(0x3A4568);
+    private static readonly Color Charged = Palette.Buoy, Empty = Color.FromHex(0x3A4568);
 
     [Part] public Button btn_addBP = null!;
     [Part] public AbilityTestDayUI ablityTestDay = null!;

@@ -89,8 +89,7 @@ public sealed class AssistRoomCell : Component
     private const float Almost = 0.2f;
     private const int FewMinutes = 40;
 
-    private static readonly Color Calm = Color.FromHex(0x1F7566), Urgent = Color.FromHex(0xD9402F), Past = Color.FromHex(0x7C879F);
-    private static readonly Color Ink = Color.FromHex(0x1A2138);
+    private static readonly Color Calm = Palette.Enough, Urgent = Palette.Signal, Past = Color.FromHex(0x7C879F);
 
     [Part] private Label stageNameTxt = null!, roomIDTxt = null!, playNumTxt = null!, timeTxt = null!, rescueName = null!;
     [Part] private Label stateTxt = null!, descTxt = null!, gradeTxt = null!, BPNum = null!, hotNum = null!, lifeTxt = null!;
@@ -165,7 +164,7 @@ public sealed class AssistRoomCell : Component
         var left = TimeLeft(room);
         timeImg.Active = timeTxt.Node.Active = left > TimeSpan.Zero && !asleep.Active;
         timeTxt.Text = $"{(int)left.TotalHours:00}:{left.Minutes:00}";
-        timeTxt.Color = left.TotalMinutes < FewMinutes ? Urgent : Ink;
+        timeTxt.Color = left.TotalMinutes < FewMinutes ? Urgent : Palette.Text;
     }
 }
 

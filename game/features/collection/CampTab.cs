@@ -5,10 +5,9 @@ namespace Tideward.Features.Collection;
 /// <summary>The flag of a camp beside its sheet.</summary>
 public sealed partial class CampTab : Component
 {
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Lit = Color.White, Dull = Color.FromHex(0xD5DDEE);
+    private static readonly Color Lit = Color.White, Dull = Color.FromHex(0xD5DDEE);
     private static readonly Color Pale = Color.FromHex(0x7F93BC);
-    private static readonly Color Foam = Color.FromHex(0xF8F3E7), Disc = Color.FromHex(0x3A4A74);
-    private static readonly Color Buoy = Color.FromHex(0xFFC145);
+    private static readonly Color Disc = Color.FromHex(0x3A4A74);
 
     [Part(".")] public Button button = null!;
 
@@ -26,10 +25,10 @@ public sealed partial class CampTab : Component
         set
         {
             flag.SelectIndex = value ? 1 : 0;
-            disc.Color = value ? Foam : Disc;
-            zhengyingIcon.Color = value ? Ink : Dull;
+            disc.Color = value ? Palette.Foam : Disc;
+            zhengyingIcon.Color = value ? Palette.Ink : Dull;
             zhenyingName.Color = value ? Lit : Dull;
-            hint.Color = value ? Lit : HasAny ? Buoy : Pale;
+            hint.Color = value ? Lit : HasAny ? Palette.Buoy : Pale;
         }
     }
 

@@ -7,7 +7,7 @@ namespace Tideward.Features.Equipment;
 public sealed class NormalWidgetAttribute : Component
 {
     private const int NeedText = 10011584;
-    private const string TooHigh = "D9402B";
+    private const string TooHigh = nameof(Palette.Short);
 
     [Part] private Label widgetNeedTxt = null!, skills = null!, primary = null!, secondary = null!;
     [Part] private Label widgetDesc = null!, suitName = null!;
@@ -24,7 +24,7 @@ public sealed class NormalWidgetAttribute : Component
         var need = piece.UseLevel < 1 ? "" : DataTools.GetLanguageString(NeedText, piece.UseLevel);
         Write(widgetNeedTxt, piece.UseLevel > DataCenter.Data.User.Level ? Game.ToColor(need, TooHigh) : need);
         var features = row.FeatureSkill.Where(id => id != 0).Select(id => DatasManager.Get<TrunkSkillData>(id));
-        Write(skills, features.OfType<TrunkSkillData>().Select(skill => skill.GetTrunkSkillDesc("#2E7189")));
+        Write(skills, features.OfType<TrunkSkillData>().Select(skill => skill.GetTrunkSkillDesc(nameof(Palette.Tide))));
 
         var lost = (worn?.DeputyAttributes ?? [])
             .Where(theirs => piece.DeputyAttributes.TrueForAll(own => own.AttributeName != theirs.AttributeName));

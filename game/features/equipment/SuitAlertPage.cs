@@ -22,7 +22,7 @@ public sealed class SuitAlertPage : OLUIPage<SuitAlertUI>
 public sealed class SuitAlertUI : BaseUI
 {
     private const int TwoText = 10011722, FourText = 10011723, OwnText = 10011724, PilotText = 10011721, SkillText = 10011725;
-    private const string Lit = "1A2138", Dim = "A89F8C", Active = "22774A";
+    private const string Lit = nameof(Palette.Text), Dim = "A89F8C", Active = nameof(Palette.Enough);
 
     [Part] private Label title = null!, suitTxt = null!;
     [Part] private Button btn_close = null!, bgButton = null!;
@@ -63,7 +63,7 @@ public sealed class SuitAlertUI : BaseUI
             var drives = mecha?.GirlId == pilot;
             isHers |= drives;
             var name = DatasManager.Get<GirlData>(pilot)?.Name;
-            text.AppendLine(DataTools.GetLanguageString(PilotText, $"#{(drives ? Lit : Dim)}", name));
+            text.AppendLine(DataTools.GetLanguageString(PilotText, drives ? Lit : Dim, name));
         }
 
         text.AppendLine();

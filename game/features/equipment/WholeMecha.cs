@@ -9,7 +9,7 @@ namespace Tideward.Features.Equipment;
 public static class WholeMecha
 {
     private const int TeamOpening = 10014050, ListOpening = 10014047, HangarEnding = 10070515, UnderstoodText = 10021005;
-    private const string NameColour = "D9402B";
+    private const string NameColour = nameof(Palette.Signal);
 
     extension(WidgetGroupTools)
     {

@@ -23,7 +23,7 @@ public sealed class UseItemAlertPage : OLUIPage<UseItemAlert>
 public sealed class UseItemAlert : BaseUI
 {
     private const int TitleText = 10010367;
-    private const string Enough = "1A2138", TooFew = "D9402B";
+    private const string Enough = nameof(Palette.Text), TooFew = nameof(Palette.Short);
 
     [Part] private BackPackCell packCell = null!;
     [Part] private Label itemNameTxt = null!, UseCountTxt = null!, haveCountTxt = null!, AlertTxt = null!, title = null!;

@@ -13,8 +13,8 @@ public sealed class LanternRiver : Component
     private const float GlideSeconds = 1.2f;
     private const int MostDots = 6;
 
-    private static readonly Color Gone = Color.FromHex(0xFFB45E), Now = Color.FromHex(0xFFFFFF), Waiting = Color.FromHex(0x3F376C);
-    private static readonly Color Bright = Color.FromHex(0xFFC145), Dull = Color.FromHex(0x5F578C);
+    private static readonly Color Gone = Color.FromHex(0xFFB45E), Now = Color.White, Waiting = Color.FromHex(0x3F376C);
+    private static readonly Color Bright = Palette.Buoy, Dull = Color.FromHex(0x5F578C);
 
     /// <summary>A lantern is on its way.</summary>
     public Action? Sent;

@@ -7,7 +7,7 @@ public sealed class BulbStrings : LuckDraw
 {
     private const int NoLevelText = 10010825, UnchosenText = 10010834;
 
-    private static readonly Color Warning = Color.FromHex(0xFFFFFF), Calm = Color.FromHex(0x1A2138);
+    private static readonly Color Warning = Color.White, Calm = Palette.Text;
 
     [Part] private BulbString[] strings = [];
     [Part] private Button btn_awardLevel = null!;

@@ -8,8 +8,8 @@ public sealed class StreetLamp : Component
     private const float FlickerSeconds = 0.09f, WakeSeconds = 0.5f;
     private const float BlinkEvery = 2.6f, BlinkSeconds = 0.16f;
 
-    private static readonly Color Bright = Color.FromHex(0xFFFFFF), Soft = Color.FromHex(0x8E97C4), Ink = Color.FromHex(0x1A2138);
-    private static readonly Color Dark = Color.FromHex(0x141A40), Gold = Color.FromHex(0xFFC145);
+    private static readonly Color Bright = Color.White, Soft = Color.FromHex(0x8E97C4);
+    private static readonly Color Dark = Color.FromHex(0x141A40), Gold = Palette.Buoy;
 
     public Action? Chosen;
 
@@ -75,7 +75,7 @@ public sealed class StreetLamp : Component
         waiting.Active = IsWaiting;
         costTxt.Text = IsFlickering ? price : "";
         taskname.Text = IsFlickering ? Mission.EmptyMissionName : Mission.MissionName;
-        taskname.Color = isOpen ? Ink : IsLit ? Bright : Soft;
+        taskname.Color = isOpen ? Palette.Text : IsLit ? Bright : Soft;
         plate.Color = isOpen ? Gold : Dark;
         foreach (var (bit, star) in stars.Index())
             star.SelectIndex = record?.StarMark >> bit & 1 ?? 0;

@@ -122,7 +122,7 @@ public abstract class LuckDraw : Component
 
     /// <summary>The picture follows the count, also while prizes turn up.</summary>
     protected virtual void ShowLeft(int left, int total) =>
-        jiangchiTxt.Text = DataTools.GetLanguageString(LeftText, $"<size=34><color=#FFFFFF>{left}</color></size>", total);
+        jiangchiTxt.Text = DataTools.GetLanguageString(LeftText, $"<size=34><color=white>{left}</color></size>", total);
 
     private void ShowGreatPrize(ProtoActivity season, ActivityPoolInfoData pool)
     {

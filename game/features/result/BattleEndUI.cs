@@ -220,7 +220,7 @@ public sealed class BattleEndUI : BaseUI
         isShowExpAnim = gained > 0;
         teamExp.Show(curve, old.teamLevel, old.teamExp);
         var cut = teamExp.IsAtTop ? "" : DataTools.ExpTodayCut(gained);
-        var tag = cut.Length > 0 ? $" <color=#FF5B45>{cut}</color>" : "";
+        var tag = cut.Length > 0 ? $" <color=coral>{cut}</color>" : "";
         getTeamExp.Text = teamExp.IsAtTop ? "MAX" : $"<color=#88ACCC>EXP</color> +{gained}{tag}";
         if (cut.Length > 0 && isShowExpAnim)
             UGUITools.ShowFloatWords(DataTools.GetLanguageString(UntilMidnightText));

@@ -4,9 +4,9 @@ namespace Tideward.Features.Result;
 public sealed class StarRow : Component
 {
     private const int TimeText = 10011593, NewText = 10011273, MetText = 10011272, NotMetText = 10010817;
-    private const string Kept = "#45D3B0", Missed = "#FF5B45";
+    private const string Kept = nameof(Palette.Done), Missed = nameof(Palette.Coral);
 
-    private static readonly Color Fresh = Color.FromHex(0xFFC145), Stale = Color.FromHex(0xA9B6CC);
+    private static readonly Color Fresh = Palette.Buoy, Stale = Palette.TextOnDarkSoft;
 
     [Part] private Label desc = null!, complateDesc = null!;
     [Part] private Node complate = null!, newComplate = null!;

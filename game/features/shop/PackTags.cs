@@ -48,7 +48,7 @@ public sealed class PackTags : Component
         go_libaoTime.Active = left > TimeSpan.Zero;
         if (!go_libaoTime.Active)
             return;
-        var name = $"<color=#FFC145>{kept!.ShopSubtagName}</color>";
+        var name = $"<color=buoy>{kept!.ShopSubtagName}</color>";
         txt_libaoTime.Text = DataTools.GetLanguageString(KeptText, name, Clock(left));
     }
 

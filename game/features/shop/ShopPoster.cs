@@ -27,8 +27,8 @@ public sealed record Poster(string Name, string Text, string Icon, string Call, 
 public sealed class ShopPoster : Component
 {
     private const float SecondsEach = 5;
-    private static readonly Color Here = Color.FromHex(0xFFC145), Elsewhere = Color.FromHex(0x6F7FA8);
-    private static readonly Color Gone = Color.FromHex(0x22304D);
+    private static readonly Color Here = Palette.Buoy, Elsewhere = Color.FromHex(0x6F7FA8);
+    private static readonly Color Gone = Palette.PanelDark;
 
     [Part] private Label poster_name = null!, poster_text = null!;
     [Part(Optional = true)] private Image? picture = null;

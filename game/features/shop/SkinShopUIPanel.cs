@@ -11,7 +11,7 @@ public sealed class SkinShopUIPanel : BaseUI
     private const int RisingText = 10010029, FallingText = 10010099;
     private const float CellsASecond = 60, SecondsBetweenLikes = 60;
 
-    private static readonly Color Liked = Color.FromHex(0xFF5B45);
+    private static readonly Color Liked = Palette.Coral;
     private static float prevRefreshLoveTextTime = float.NegativeInfinity;
 
     [Part] private Node shown = null!, empty = null!, newHint = null!, hotHint = null!, PriceBG = null!;

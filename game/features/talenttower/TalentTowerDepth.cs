@@ -3,8 +3,8 @@ namespace Tideward.Features.TalentTower;
 /// <summary>The choice of a depth.</summary>
 public sealed class TalentTowerDepth : Component
 {
-    private static readonly Color Closed = Color.FromHex(0x8A7590), Chosen = Color.FromHex(0xFFC145);
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xE6DBE8);
+    private static readonly Color Closed = Color.FromHex(0x8A7590), Chosen = Palette.Buoy;
+    private static readonly Color Pale = Color.FromHex(0xE6DBE8);
 
     [Part(".")] public Button button = null!;
     [Part(".")] private Image plate = null!;
@@ -16,7 +16,7 @@ public sealed class TalentTowerDepth : Component
         var isOpen = tower.IsOpen(depth);
         plate.Color = isChosen ? Chosen : isOpen ? Color.White : Closed;
         number.Text = $"{depth}";
-        number.Color = caption.Color = isOpen ? Ink : Pale;
+        number.Color = caption.Color = isOpen ? Palette.Text : Pale;
         Clear.Active = tower.IsCleared(depth) && !isChosen;
         Arrow.Active = isChosen;
         padlock.Active = !isOpen;

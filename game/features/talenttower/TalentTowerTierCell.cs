@@ -3,8 +3,8 @@ namespace Tideward.Features.TalentTower;
 /// <summary>A storey of the tower. The monster that lives there stands in it until the player has been through.</summary>
 public sealed class TalentTowerTierCell : Component
 {
-    private static readonly Color Waiting = Color.FromHex(0x6E4A66), Current = Color.FromHex(0xFFC145), Clear = Color.FromHex(0x45D3B0);
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xF4D9D4);
+    private static readonly Color Waiting = Color.FromHex(0x6E4A66), Current = Palette.Buoy, Clear = Palette.Done;
+    private static readonly Color Pale = Color.FromHex(0xF4D9D4);
 
     [Part(".")] private Box box = null!;
     [Part] private Image wall = null!, veil = null!, lamp = null!;
@@ -27,7 +27,7 @@ public sealed class TalentTowerTierCell : Component
             crystal.Sprite = TalentTowerBg.Drawing(floor.TowerId, "crystal");
         lamp.Color = isClear ? Clear : isCurrent ? Current : Waiting;
         tier_Txt.Text = isClear ? "" : $"{floor.Tier}";
-        tier_Txt.Color = isCurrent ? Ink : Pale;
+        tier_Txt.Color = isCurrent ? Palette.Text : Pale;
         glow.Active = isCurrent;
         clear_Txt.Active = flag.Active = isClear;
         veil.Node.Active = !isClear && !isCurrent;

@@ -5,7 +5,7 @@ public sealed class CriticalPointItemCell : Component
 {
     private const float HopSeconds = 0.3f, HopSwell = 0.24f, TurnSeconds = 0.18f, Sold = 0.5f;
 
-    private static readonly Color Bright = Color.FromHex(0xFFFFFF), Done = Color.FromHex(0x8CF09A);
+    private static readonly Color Bright = Color.White, Done = Palette.EnoughOnDark;
 
     [Part(".")] private Box box = null!;
     [Part] private BackPackCell itemCell = null!;

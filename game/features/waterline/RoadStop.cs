@@ -8,8 +8,8 @@ public sealed class RoadStop : Component
     private const float FadeSeconds = 0.2f, Faded = 0.25f;
     private const float PlateHeight = 22, PlateWithStars = 38;
 
-    private static readonly Color Won = Color.FromHex(0x45D3B0), Open = Color.FromHex(0xFF5B45), Locked = Color.FromHex(0x8E97AB);
-    private static readonly Color Bright = Color.FromHex(0xFFFFFF), Soft = Color.FromHex(0xA9B6CC);
+    private static readonly Color Won = Palette.Done, Open = Palette.Coral, Locked = Color.FromHex(0x8E97AB);
+    private static readonly Color Bright = Color.White, Soft = Palette.TextOnDarkSoft;
 
     /// <summary>Told that it was tapped, and whether it is open.</summary>
     public Action<RoadStop>? Chosen;

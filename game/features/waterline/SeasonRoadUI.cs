@@ -15,7 +15,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     private const string ClockPattern = @"hh\:mm\:ss";
     private const float GlideSeconds = 0.3f, WalkSeconds = 0.9f, PinHeight = 32, Hop = 34;
 
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Soft = Color.FromHex(0xA9B6CC);
+    private static readonly Color Soft = Palette.TextOnDarkSoft;
 
     [Part] public Button backButton = null!;
     [Part] private Button powerBtn = null!, xiaoLvButton = null!, achievementButton = null!, chouJiangButton = null!;
@@ -203,7 +203,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
     {
         line.Selected = isShown;
         foreach (var part in line.Node.Find("Face")!.GetAllBelow<Graphic>(includeInactive: true))
-            part.Color = isShown ? Ink : Soft;
+            part.Color = isShown ? Palette.Text : Soft;
     }
 
     private static Vector2 PinAt(RoadStop stop) => stop.Place + new Vector2(0, PinHeight);

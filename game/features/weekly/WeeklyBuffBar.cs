@@ -8,8 +8,8 @@ public sealed class WeeklyBuffBar : Component
     private const int Most = 10;
     private const int WonText = 10012011, TipText = 10060119, LineText = 10060120, EndText = 10060121;
 
-    private static readonly Color Had = Color.FromHex(0xFFC145), Ahead = Color.FromHex(0x5B6584);
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC8D0E0);
+    private static readonly Color Had = Palette.Buoy, Ahead = Color.FromHex(0x5B6584);
+    private static readonly Color Pale = Color.FromHex(0xC8D0E0);
 
     [Part] private Label countText = null!, countCaption = null!;
     [Part] private Meter progressImage = null!;
@@ -31,7 +31,7 @@ public sealed class WeeklyBuffBar : Component
             mark.Require<Image>("disc").Color = isHad ? Had : Ahead;
             var icon = mark.Require<Image>("icon");
             icon.Sprite = Game.Load<Sprite>(DatasManager.Get<BuffData>(buff.BuffID[0])!.BuffIcon);
-            icon.Color = isHad ? Ink : Pale;
+            icon.Color = isHad ? Palette.Ink : Pale;
             mark.Require<Label>("wins").Text = $"{buff.ChallengeNum}";
         }
 

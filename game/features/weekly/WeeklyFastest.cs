@@ -6,7 +6,7 @@ public sealed class WeeklyFastest : Component
     private const int WeeklyBoss = 4;
     private const float SecondsEach = 2.5f;
 
-    private static readonly Color Now = Color.FromHex(0xFFC145), Other = Color.FromHex(0x5B6B90);
+    private static readonly Color Now = Palette.Buoy, Other = Color.FromHex(0x5B6B90);
 
     [Part] private Label boss = null!;
     [Part] private Node rankContent = null!, rankDotContent = null!, none = null!;
@@ -73,7 +73,7 @@ public sealed class WeeklyFastest : Component
 public sealed class WeeklyRankItem : Component
 {
     private static readonly Color Own = Color.FromHex(0xFFE2A0), Other = Color.FromHex(0x2A3760);
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xF1F4FA), Gold = Color.FromHex(0xFFC145);
+    private static readonly Color Pale = Color.FromHex(0xF1F4FA), Gold = Palette.Buoy;
 
     [Part(".")] private Image plate = null!;
     [Part] private Label rank = null!, nameText = null!, timeText = null!;
@@ -87,8 +87,8 @@ public sealed class WeeklyRankItem : Component
             return;
         var isOwn = entry.Id == DataCenter.Data.User.UserId;
         plate.Color = isOwn ? Own : Other;
-        rank.Color = isOwn ? Ink : Gold;
-        nameText.Color = timeText.Color = isOwn ? Ink : Pale;
+        rank.Color = isOwn ? Palette.Text : Gold;
+        nameText.Color = timeText.Color = isOwn ? Palette.Text : Pale;
         (rank.Text, nameText.Text) = ($"{entry.Rank}", entry.Name);
         timeText.Text = TimeOf(entry.BossCompleteSecond);
     }

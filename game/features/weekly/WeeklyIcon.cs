@@ -6,7 +6,7 @@ public sealed class WeeklyIcon : Component
     /// <summary>Of the plate, beyond its name.</summary>
     private const float Rim = 44;
 
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0x4E5468);
+    private static readonly Color Pale = Color.FromHex(0x4E5468);
 
     [Part] public Button button = null!;
     [Part] private Image sign = null!, pin = null!;
@@ -37,7 +37,7 @@ public sealed class WeeklyIcon : Component
         sign.Sprite = Game.Load<Sprite>($"meeting_sign{look}");
         pin.Sprite = Game.Load<Sprite>($"meeting_pin{look}");
         text.Text = stage.WeeklyStageName;
-        text.Color = isOpen ? Ink : Pale;
+        text.Color = isOpen ? Palette.Text : Pale;
         sign.Node.Get<Box>()!.Width = text.Size * text.Text.Length + Rim;
         padlock.Active = !isOpen;
         glow.Active = isNext;

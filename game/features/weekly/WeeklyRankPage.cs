@@ -67,7 +67,7 @@ public sealed class WeekRankCell : Component
     private const int DayText = 10060123;
     private const int LastOfPodium = 3;
 
-    private static readonly Color Gold = Color.FromHex(0xA86E00), Ink = Color.FromHex(0x1A2138);
+    private static readonly Color Gold = Palette.Accent;
 
     [Part] private RankSign rankBG = null!;
     [Part] private Label playerName = null!, bossLv = null!, dayText = null!, timeText = null!;
@@ -81,7 +81,7 @@ public sealed class WeekRankCell : Component
     {
         rankBG.Show(entry.Rank, entry.Rank);
         playerName.Text = entry.Name;
-        playerName.Color = entry.Rank <= LastOfPodium ? Gold : Ink;
+        playerName.Color = entry.Rank <= LastOfPodium ? Gold : Palette.Text;
         playerHeadIcon.Sprite = Game.Load<Sprite>(DataTools.GetSkinBesideName(entry.Id, entry.BgGirl)?.StageHeadIcon ?? "");
         bossLv.Text = $"Lv.{entry.BossLevel}";
         dayText.Text = DayOf(entry.BossCompleteTime * 1000);

@@ -6,7 +6,7 @@ namespace Tideward.Map;
 /// </summary>
 public sealed class GuideLine : Component
 {
-    private static readonly Color[] GroupColors = [Color.FromHex(0x5FDCFF), Color.FromHex(0xFFC145)];
+    private static readonly Color[] GroupColors = [Color.FromHex(0x5FDCFF), Palette.Buoy];
 
     private readonly List<(LineDrawer Line, NavTrigger_Switch Switch)> lines = [];
 

@@ -5,7 +5,7 @@ public sealed class MapCountdown : Component
 {
     private const float LastSeconds = 5;
 
-    private static readonly Color Calm = Color.White, Pressing = Color.FromHex(0xFFC145);
+    private static readonly Color Calm = Color.White, Pressing = Palette.Buoy;
 
     /// <summary>The event that it counts for.</summary>
     public string eventName = "";

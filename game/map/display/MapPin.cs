@@ -9,9 +9,9 @@ public sealed class MapPin : Component
     /// <summary>The kind of picture that a <see cref="UIMouth"/> finds on the pin of a pilot.</summary>
     public const int Mouth = 1;
 
-    public static readonly Color Harmed = Color.FromHex(0xFF5B45), Healed = Color.FromHex(0x8CF09A);
+    public static readonly Color Harmed = Palette.Coral, Healed = Palette.Heal;
 
-    private static readonly Color Chosen = Color.FromHex(0xFFC145), Dark = Color.FromHex(0x5E6784);
+    private static readonly Color Chosen = Palette.Buoy, Dark = Color.FromHex(0x5E6784);
 
     /// <summary>A face is this far north of the place that its pin marks, if that has not grown.</summary>
     public const float FaceHeight = 0.65f;
@@ -112,7 +112,7 @@ public sealed class MapPin : Component
                 return;
             life.Node.LocalScale = new Vector3(BarWidth * value, BarHeight, 1);
             life.Node.LocalPosition = new Vector3(BarWidth * (value - 1) / 2, 0, 0);
-            life.Color = value < 0.3f ? Harmed : Color.FromHex(0x45D3B0);
+            life.Color = value < 0.3f ? Harmed : Palette.Hp;
         }
     }
 

@@ -8,7 +8,7 @@ public sealed class PostSign : Component
 {
     private const float BlinkSeconds = 0.6f, BarWidth = 1.5f, BarHeight = 0.17f, GrowSeconds = 1;
 
-    private static readonly Color Held = Color.FromHex(0x45D3B0), Lost = Color.FromHex(0xFF4A4A);
+    private static readonly Color Held = Palette.Friend, Lost = Palette.Foe;
 
     /// <summary>
     /// The colour of a neutral post, darker than one that is held: not every eye tells green from grey. Posts of the enemy are red.

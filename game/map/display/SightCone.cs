@@ -9,7 +9,7 @@ public sealed class SightCone : Component
     /// <summary>Every third frame is often enough for a sweeping view, and saves two thirds of the rays.</summary>
     private const int FramesPerLook = 3;
 
-    private static readonly Color Light = Color.FromHex(0xFF4A4A);
+    private static readonly Color Light = Palette.Foe;
     private static readonly Color Near = Light.WithAlpha(0.5f), Far = Light.WithAlpha(0.2f);
 
     /// <summary>On sand the light is seen by its colour alone, which not every eye tells from the ground's.</summary>

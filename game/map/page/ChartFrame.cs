@@ -16,7 +16,7 @@ public sealed class ChartFrame : Graphic
     /// <summary>The middle of a map of area 0, in minutes; each area lies further east.</summary>
     private const int FirstMeridian = 119 * 60, MinutesPerArea = 40;
 
-    private static readonly Color Paper = Color.FromHex(0xF8F3E7), Ink = Color.FromHex(0x1A2138);
+    private static readonly Color Paper = Palette.Foam;
 
     private readonly List<(Label North, Label South, int Tick)> degrees = [];
     private (Vector2 Middle, float Cell) shown;
@@ -51,10 +51,10 @@ public sealed class ChartFrame : Graphic
         Fill(mesh, rect.X, rect.Y, Depth, rect.Height, Paper);
         Fill(mesh, rect.XMax - Depth, rect.Y, Depth, rect.Height, Paper);
         var inner = new Rect(rect.X + Depth, rect.Y + Depth, rect.Width - 2 * Depth, rect.Height - 2 * Depth);
-        Fill(mesh, inner.X - LineWidth, inner.Y - LineWidth, inner.Width + 2 * LineWidth, LineWidth, Ink);
-        Fill(mesh, inner.X - LineWidth, inner.YMax, inner.Width + 2 * LineWidth, LineWidth, Ink);
-        Fill(mesh, inner.X - LineWidth, inner.Y, LineWidth, inner.Height, Ink);
-        Fill(mesh, inner.XMax, inner.Y, LineWidth, inner.Height, Ink);
+        Fill(mesh, inner.X - LineWidth, inner.Y - LineWidth, inner.Width + 2 * LineWidth, LineWidth, Palette.Ink);
+        Fill(mesh, inner.X - LineWidth, inner.YMax, inner.Width + 2 * LineWidth, LineWidth, Palette.Ink);
+        Fill(mesh, inner.X - LineWidth, inner.Y, LineWidth, inner.Height, Palette.Ink);
+        Fill(mesh, inner.XMax, inner.Y, LineWidth, inner.Height, Palette.Ink);
         if (shown.Cell <= 0)
             return;
 
@@ -63,8 +63,8 @@ public sealed class ChartFrame : Graphic
         {
             if (tick % 2 != 0)
                 continue;
-            Fill(mesh, start, inner.Y - TickDepth, length, TickDepth, Ink);
-            Fill(mesh, start, inner.YMax, length, TickDepth, Ink);
+            Fill(mesh, start, inner.Y - TickDepth, length, TickDepth, Palette.Ink);
+            Fill(mesh, start, inner.YMax, length, TickDepth, Palette.Ink);
         }
 
         foreach (var (tick, start) in Ticks(shown.Middle.Y, rect.Center.Y, inner.Y, inner.YMax))
@@ -72,8 +72,8 @@ public sealed class ChartFrame : Graphic
             if (tick % 2 != 0)
                 continue;
             var (from, to) = (MathF.Max(start, inner.Y), MathF.Min(start + length, inner.YMax));
-            Fill(mesh, inner.X - TickDepth, from, TickDepth, to - from, Ink);
-            Fill(mesh, inner.XMax, from, TickDepth, to - from, Ink);
+            Fill(mesh, inner.X - TickDepth, from, TickDepth, to - from, Palette.Ink);
+            Fill(mesh, inner.XMax, from, TickDepth, to - from, Palette.Ink);
         }
     }
 

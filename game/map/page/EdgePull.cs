@@ -5,8 +5,6 @@ public sealed class EdgePull : Graphic
 {
     private const float Depth = 110, MostAlpha = 0.7f, SettleRate = 12;
 
-    private static readonly Color Foam = Color.FromHex(0xF8F3E7);
-
     private MapEdge edge;
     private float share;
 
@@ -39,7 +37,7 @@ public sealed class EdgePull : Graphic
             _ => rect with { Y = rect.YMax - depth, Height = depth },
         };
         Vector2[] corners = [band.Min, new(band.XMax, band.Y), band.Max, new(band.X, band.YMax)];
-        mesh.AddPolygon([.. corners.Select(corner => new UIVertex(corner, Foam.WithAlpha(AlphaAt(corner, rect)), default))]);
+        mesh.AddPolygon([.. corners.Select(corner => new UIVertex(corner, Palette.Foam.WithAlpha(AlphaAt(corner, rect)), default))]);
     }
 
     /// <summary>Full at the edge, and nothing where the band ends.</summary>

@@ -5,7 +5,7 @@ public sealed class EdgeWarning : Graphic
 {
     private const float Depth = 70, MostAlpha = 0.75f;
 
-    private static readonly Color Red = Color.FromHex(0xFF4A4A);
+    private static readonly Color Red = Palette.Alarm;
 
     private float time;
 

@@ -136,9 +136,9 @@ public sealed class NavTrigger_Destination : NavTrigger
     protected override bool Decides => winNavAgentType is NavAgentType.Player or NavAgentType.Escort;
 
     public override string Description => winNavAgentType != NavAgentType.None
-        ? $"\n<color=#1F8A74>{NameOf(winNavAgentType)}{GetLanguageString(WinsText)}</color>"
+        ? $"\n<color=enough>{NameOf(winNavAgentType)}{GetLanguageString(WinsText)}</color>"
         : loseNavAgentType != NavAgentType.None
-            ? $"\n<color=#D9402B>{NameOf(loseNavAgentType)}{GetLanguageString(LosesText)}</color>"
+            ? $"\n<color=signal>{NameOf(loseNavAgentType)}{GetLanguageString(LosesText)}</color>"
             : "";
 
     protected override bool Notices(NavAgent agent) => Fits(agent, winNavAgentType) || Fits(agent, loseNavAgentType);

@@ -17,7 +17,7 @@ public abstract class NavTrigger_StrongHoldBase : NavTrigger
     public override int TextId => 2020;
 
     public override string Description =>
-        $"{GetLanguageString(DurationText)}<color=#C98A00>{latencyTime:0.#}{GetLanguageString(SecondsText)}</color>";
+        $"{GetLanguageString(DurationText)}<color=accent>{latencyTime:0.#}{GetLanguageString(SecondsText)}</color>";
 
     public float CurLatency
     {

@@ -7,7 +7,7 @@ public sealed class DrawLineAction : NavTask
     public bool targetLock;
 
     public Shared<string> wayPoint = "";
-    public Color lineColor = Color.FromHex(0xFF4A4A);
+    public Color lineColor = Palette.Foe;
 
     protected override TreeStatus OnTick()
     {
@@ -23,7 +23,7 @@ public sealed class DrawLineAction : NavTask
 /// <summary>Shows the way that it is walking, for as long as it runs beside the walk.</summary>
 public class DrawWayLineAction : NavTask
 {
-    private static readonly Color Ours = Color.FromHex(0x45D3B0), Theirs = Color.FromHex(0xFF4A4A);
+    private static readonly Color Ours = Palette.Friend, Theirs = Palette.Foe;
 
     private readonly List<Vector3> points = [];
 

@@ -4,7 +4,7 @@ namespace Tideward.Map;
 public class MoveAction : NavTask
 {
     public float speedCoefficient = 1;
-    public Color lineColor = Color.FromHex(0xFF4A4A);
+    public Color lineColor = Palette.Foe;
 
     protected virtual bool ShowsLine => NavAI is NavEnemy;
 
@@ -48,7 +48,7 @@ public class MoveToWayPointAction : NavTask
 /// <summary>The same, with a line to that place.</summary>
 public sealed class MoveToWithLineAction : MoveToWayPointAction
 {
-    public Color lineColor = Color.FromHex(0xFF4A4A);
+    public Color lineColor = Palette.Foe;
 
     protected override TreeStatus OnTick()
     {

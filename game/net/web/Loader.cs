@@ -70,7 +70,7 @@ public static class Loader
         void GiveUp(string? obstacle)
         {
             if (!silent)
-                Game.ShowResetGameAlert(obstacle ?? "連線失敗", obstacle is null ? "線路擁擠" : "");
+                Game.ShowResetGameAlert(obstacle ?? DataTools.GetLanguageString(DataCenter.NoConnectionText));
             onTimeout?.Invoke();
         }
     }

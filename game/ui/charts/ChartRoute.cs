@@ -7,8 +7,8 @@ public sealed class ChartRoute : Graphic
     private const float DotSize = 6.5f;
     private const float DotSpacing = 13;
 
-    private static readonly Color Band = Color.FromHex(0x1A2138).WithAlpha(0.3f);
-    private static readonly Color Behind = Color.FromHex(0xFF5B45);
+    private static readonly Color Band = Palette.Ink.WithAlpha(0.3f);
+    private static readonly Color Behind = Palette.Coral;
     private static readonly Color Ahead = Color.FromHex(0x6B7590);
 
     [Stored] private Sprite dot = null!;

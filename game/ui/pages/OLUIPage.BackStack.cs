@@ -133,7 +133,9 @@ public abstract partial class OLUIPage
     {
         if (!NeedsBack)
             return;
-        BackStack.Remove(this);
+
+        // One that was destroyed when another covered it has been built anew. It would keep its view.
+        BackStack.RemoveAll(page => page == this || (page.GetType() == GetType() && !Registered.Contains(page)));
         BackStack.Add(this);
         if (CoversOthers)
             PutWindowsAway();

@@ -55,7 +55,7 @@ public static partial class UGUITools
     {
         < ItemQualityType.SR => null,
         ItemQualityType.SR => "<color=#8A4FD0>[SR] </color>",
-        _ => $"<color=#C9651B>[{quality}] </color>",
+        _ => $"<color=accent>[{quality}] </color>",
     };
 
     public static string GetGradeString(WidgetQualityType wq) => wq.ToString();
@@ -120,7 +120,7 @@ public static partial class UGUITools
     }
 
     public static string SetCollectProgressTxt(string progressTxt, bool isGeted) =>
-        Game.ToColor(progressTxt, isGeted ? "FFFFFF" : "597EBC");
+        Game.ToColor(progressTxt, isGeted ? "white" : "597EBC");
 
     private static Color PilotColor(uint[] palette, GirlQualityType quality)
     {

@@ -5,7 +5,7 @@ public sealed class BatteryMeter : Component
 {
     private const float Low = 0.2f;
 
-    private static readonly Color Enough = Color.FromHex(0x7AD3C3), Little = Color.FromHex(0xFF5B45);
+    private static readonly Color Enough = Palette.Glass, Little = Palette.Coral;
 
     /// <summary>Shown without a battery too, as a full one.</summary>
     public bool isAlwaysShown;

@@ -132,6 +132,10 @@ public sealed class WindowJudgeTests
         // She has drawn it herself.
         judge.Return(Left with { Height = 1000 }, seen);
         Assert.Equal(Left with { Height = 1000 }, judge.Place);
+
+        // What she restores lies as it lay before.
+        judge.Centre(1920, 1080, seen);
+        Assert.Equal(Left with { Height = 1000, IsMaximised = true }, judge.Place);
     }
 
     [Theory]

@@ -48,7 +48,7 @@ public class StageRuleTests : OnlineTest
         stage.AreaBlockID = Block;
         Assert.Equal("請先通過「第2關」。", Obstacle(stage));
         Win(2, stars: 1);
-        Assert.Equal("本章星星 1 顆（需要 2 顆）\n<color=#9A4600>提督等級需達到 4</color>", Obstacle(stage));
+        Assert.Equal("本章星星 1 顆（需要 2 顆）\n<color=accent>提督等級需達到 4</color>", Obstacle(stage));
         Win(5, stars: 0);
         Assert.Null(Obstacle(stage));
     }
@@ -60,7 +60,7 @@ public class StageRuleTests : OnlineTest
         (stage.GetLimitType, stage.GetLimitPara) = (GetLimitType.AllLevels, "10,20,30,40");
         (Model.User.AttackLevel, Model.User.DefenceLevel, Model.User.ProtectLevel, Model.User.LeaderLevel) = (10, 19, 30, 39);
 
-        Assert.Equal("<color=#9A4600>守點等級需達到 20</color>\n<color=#9A4600>領導等級需達到 40</color>", Obstacle(stage));
+        Assert.Equal("<color=accent>守點等級需達到 20</color>\n<color=accent>領導等級需達到 40</color>", Obstacle(stage));
     }
 
     [Fact]

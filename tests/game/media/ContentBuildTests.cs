@@ -153,6 +153,8 @@ public sealed class ContentBuildTests : WorldTest
     [InlineData("art/items/item_cut.svg", Cut, "art/items/item_cut.svg:1")]
     [InlineData("views/b.view", "B\n  +Nonsense", "views/b.view:2")]
     [InlineData("views/b.view", "B\n\n  +Image sprite=nothing", "views/b.view:3")]
+    [InlineData("views/b.view", "B\n  +Label color=inkk", "views/b.view:2")]
+    [InlineData("views/b.view", "B\n  +Label text=\"<color=inkk>a</color>\"", "views/b.view:2")]
     [InlineData("views/b.view", "B\nC\n  +MovieControllerGizmo", "views/b.view:2")]
     [InlineData("views/more/b.view", "B\nfirst", "views/a.view:1")]
     public void A_fault_is_reported_with_its_place_until_it_is_mended(string file, string text, string place)

@@ -155,7 +155,7 @@ public sealed class BadLineTests : GameTest
 
         Assert.Equal(["late"], heard);
         Assert.Equal("http://gate/?q=gateway&v=1140000", peer.Asked[^1].Url);
-        Assert.Contains("連線失敗", Screen);
+        Assert.Contains("連不上伺服器", Screen);
     }
 
     [Fact]

@@ -57,19 +57,25 @@ public sealed class PageTests : PageTest
     [Fact]
     public void What_has_been_covered_and_left_again_and_again_is_forgotten()
     {
-        List<WeakReference> views = [];
+        List<WeakReference> pages = [], views = [];
         for (var round = 0; round < 5; round++)
-            views.AddRange([Visit<Shed>(), Visit<Dock>()]);
+        {
+            Visit<Shed>();
+            Visit<Dock>();
+        }
+
         GC.Collect();
+        Assert.InRange(pages.Count(page => page.IsAlive), 1, 3);
         Assert.InRange(views.Count(view => view.IsAlive), 1, 3);
 
         [MethodImpl(MethodImplOptions.NoInlining)]
-        static WeakReference Visit<T>()
+        void Visit<T>()
             where T : Quay, new()
         {
             var page = Open<T>(page => page.destoryOnDisable = true);
             page.gameObject!.Add<Button>().OnClick = _ => page.StepOn();
-            return new(page.gameObject);
+            pages.Add(new(page));
+            views.Add(new(page.gameObject));
         }
     }
 

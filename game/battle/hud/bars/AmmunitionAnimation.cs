@@ -12,7 +12,7 @@ public sealed class AmmunitionAnimation : Component
     private const float OpenSeconds = 3, SecondsAfterShot = 1;
     private const float UnfoldSpeed = 7;
 
-    private static readonly Color Loaded = Color.FromHex(0xFFC145), Reloading = Color.FromHex(0xFF5B45);
+    private static readonly Color Loaded = Palette.Buoy, Reloading = Palette.Coral;
     private static readonly Color Charge = Color.FromHex(0x6FE3FF);
 
     [Part] private Node gauge = null!, danliang = null!;

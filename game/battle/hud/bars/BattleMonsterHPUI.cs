@@ -7,7 +7,7 @@ public sealed class BattleMonsterHPUI : Component
     private const float MoveSwell = 1.35f, MoveSeconds = 0.2f;
     private const float BuffRowY = -20, LoweredBuffRowY = -54, BuffRowSeconds = 0.3f;
 
-    private static readonly Color[] HpColors = [Color.FromHex(0xFF4A4A), Color.FromHex(0x3C9AD9), Color.FromHex(0xFFC145)];
+    private static readonly Color[] HpColors = [Palette.Foe, Color.FromHex(0x3C9AD9), Palette.Buoy];
 
     [Part] public BuffIconsDisplay buffIcons = null!;
 

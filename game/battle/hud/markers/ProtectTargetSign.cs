@@ -3,7 +3,7 @@ namespace Tideward.Battles.Hud;
 /// <summary>The shield over a unit that must not fall, or the sign over the one that has to.</summary>
 public sealed class ProtectTargetSign : Component
 {
-    private static readonly Color Calm = Color.FromHex(0x1FA88A), Alarm = Color.FromHex(0xFF4A4A);
+    private static readonly Color Calm = Color.FromHex(0x1FA88A), Alarm = Palette.Alarm;
 
     /// <summary>Above this it is out of danger. Who heals it amid blows would else hear one alarm after the other.</summary>
     private const float RecoveredRatio = 0.5f;

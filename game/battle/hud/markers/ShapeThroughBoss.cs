@@ -9,7 +9,7 @@ public sealed class ShapeThroughBoss : Component
     /// <summary>She counts as hidden when the boss reaches this far past her edge, as a share of half her width.</summary>
     private const float EdgeShare = 0.6f;
 
-    private static readonly Color Rim = Color.FromHex(0xFFC145), Distance = Color.FromHex(0xC3CFEE);
+    private static readonly Color Rim = Palette.Buoy, Distance = Color.FromHex(0xC3CFEE);
 
     private PlayerUnit pilot = null!;
     private OutLineTargetComponent? rim;

@@ -3,7 +3,7 @@ namespace Tideward.Battles.Hud;
 /// <summary>The shadow under a unit. A pilot's lies in a pool of light, and while she reloads a red ring closes in on it.</summary>
 public sealed class UnitBottomSign : Component
 {
-    private static readonly Color Warning = Color.FromHex(0xFF4A4A);
+    private static readonly Color Warning = Palette.Alarm;
 
     /// <summary>Never so narrow that the sign of the helm would hide it.</summary>
     private const float Narrowest = 1.05f, Widest = 1.5f;

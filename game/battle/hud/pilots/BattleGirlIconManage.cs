@@ -19,7 +19,7 @@ public sealed class BattleGirlIconManage : Component
 
     private const float AsideVolume = 0.5f;
 
-    private static readonly Color TrackOn = Color.FromHex(0x45D3B0), TrackOff = Color.FromHex(0x3A4568);
+    private static readonly Color TrackOn = Palette.Friend, TrackOff = Color.FromHex(0x3A4568);
 
     public SkillDisc skillDisc = null!;
 

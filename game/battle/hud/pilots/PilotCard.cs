@@ -7,8 +7,8 @@ public sealed class PilotCard : Element
     private const float ZoomSpeed = 0.8f;
     private const float FlashFadeSpeed = 8, Overshoot = 0.02f;
 
-    private static readonly Color Healthy = Color.FromHex(0x45D3B0), Low = Color.FromHex(0xFF4A4A);
-    private static readonly Color Charging = Color.FromHex(0x8FB8F0), Ready = Color.FromHex(0xFFC145);
+    private static readonly Color Healthy = Palette.Hp, Low = Palette.HpLow;
+    private static readonly Color Charging = Color.FromHex(0x8FB8F0), Ready = Palette.Buoy;
 
     [Part] public Node changeRoleLightEff = null!;
 

@@ -5,7 +5,7 @@ namespace Tideward.Data;
 /// <summary>The lines in which a piece's attributes are written, with the range in which each was rolled.</summary>
 public static class PieceTexts
 {
-    private const string Range = "636363", Best = "8A5200", Rise = "22774A", Fall = "C5301D";
+    private const string Range = "636363", Best = nameof(Palette.Accent), Rise = nameof(Palette.Enough), Fall = nameof(Palette.Short);
 
     /// <summary>How a number with few decimals is written.</summary>
     private const string Short = "0.##";

@@ -65,7 +65,7 @@ internal sealed record StageObstacle(string Reason, string Message, Func<StageDa
         ],
         StageLack.Stars => [GetLanguageString(StarsText, DataTools.GetStarCount(stage.AreaID), stage.NeedStars)],
         _ => stage.ShortOfLimit(Player).Select(limit =>
-            $"<color=#9A4600>{limit.Kind.GetName()}{GetLanguageString(MustReachText)}{limit.Needed}</color>"),
+            $"<color=accent>{limit.Kind.GetName()}{GetLanguageString(MustReachText)}{limit.Needed}</color>"),
     };
 
     private static StageData? FindUnlockStage(int blockId) => DataCenter.Data.Stages.Keys

@@ -13,7 +13,7 @@ public sealed class DevelopAlertUI : BaseUI
     private const int FullBagText = 10011749, NeedsText = 10011745, HintText = 10011746, CoinsText = 10011747;
     private const int BillText = 10011748;
     private const int PiecesText = 10011983, UsedText = 10011984, OfText = 10011985, RestText = 10056001;
-    private const string Enough = "#B5562F", TooFew = "#D9402B";
+    private const string Enough = nameof(Palette.Accent), TooFew = nameof(Palette.Short);
     private const string Action = "normalDevelopWidget", LimitedAction = "LimitBuildDevelop";
 
     /// <summary>The steps of the two lessons about building that point at the button.</summary>

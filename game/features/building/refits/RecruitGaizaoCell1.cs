@@ -4,7 +4,7 @@ namespace Tideward.Features.Building;
 public sealed class RecruitGaizaoCell1 : Component
 {
     private const int ReadyText = 10011989, RestingText = 10011990;
-    private const string LitName = "2E7189", LitWord = "1A2138", Plain = "596079";
+    private const string LitName = nameof(Palette.Tide), LitWord = nameof(Palette.Text), Plain = nameof(Palette.TextSoft);
 
     [Part(".")] public Button button = null!;
 
@@ -35,7 +35,7 @@ public sealed class RecruitGaizaoCell1 : Component
         highlightGo.Active = isSelected;
 
         var kind = DatasManager.DataUtils.GetEnumString(made.EquipType) ?? "";
-        var opening = $"{Game.ToColor(kind, isSelected ? LitName : Plain)} <color=#{(isSelected ? LitWord : Plain)}";
+        var opening = $"{Game.ToColor(kind, isSelected ? LitName : Plain)} <color={(isSelected ? LitWord : Plain)}";
         normalText.Text = opening + DataTools.GetLanguageString(ReadyText);
         coolDownText.Text = opening + DataTools.GetLanguageString(RestingText);
         normalEnglishText.Text = $"{DataTools.GetEquipTypeEnglishName(made.EquipType)} REFIT";

@@ -3,7 +3,7 @@ namespace Tideward.Features.Building;
 /// <summary>A material of a refit, and the ways to more of it.</summary>
 public sealed class RecruitGaizaoCell2 : Component
 {
-    private const string Enough = "1E6B52", TooFew = "B5281A";
+    private const string Enough = nameof(Palette.Enough), TooFew = nameof(Palette.Short);
 
     [Part] private Label nameText = null!, hasText = null!, needText = null!;
     [Part] private ItemFrame icon = null!;

@@ -69,7 +69,7 @@ public sealed class BuildYard : JobRoom
     protected override void AskToSpeedUpAll(Goods price, Action confirmed)
     {
         var (name, counter) = (DatasManager.Get<ItemData>(price.Id)?.Name, DataTools.GetLanguageString(CounterText));
-        var question = $"{DataTools.GetLanguageString(UseText)}<color=#C9651B>{price.Count}{counter}{name}</color>"
+        var question = $"{DataTools.GetLanguageString(UseText)}<color=accent>{price.Count}{counter}{name}</color>"
             + $"{DataTools.GetLanguageString(QuickenText)}"
             + $"{DataTools.GetLanguageString(HeldText)}{name}：{DataTools.GetItemNum(price.Id)}{counter}";
         OLUIPage.ShowPage<UseItemAlertPage>(new UseItemData(price.Id, price.Count, question, confirmed));

@@ -161,7 +161,7 @@ public sealed partial class StageInfoBox
         foreach (var (index, (kind, nameText)) in Lines.Index())
         {
             var limit = stage.GetLimitValue(kind);
-            var color = DataCenter.Data.User.LevelOf(kind) < limit ? "#D9402B" : "#2E7189";
+            var color = DataCenter.Data.User.LevelOf(kind) < limit ? nameof(Palette.Short) : nameof(Palette.Tide);
             NameRow(jinji, index, nameText).Require<Label>("levelTxt").Text = $"<color={color}>Lv.{limit}</color>";
         }
     }
@@ -192,7 +192,7 @@ public sealed partial class StageInfoBox
     {
         ShowPanel(daily);
         var left = DataTools.FromUnixTimestamp(DataCenter.Data.User.SixHourMissionRefreshTime) - DataCenter.Data.ServerTime;
-        dailyNum.Text = $"<color=#D9402B>{UICommonData.dailyTaskCount}</color>/{GetSystemId("日常任务刷新次数")}";
+        dailyNum.Text = $"<color=signal>{UICommonData.dailyTaskCount}</color>/{GetSystemId("日常任务刷新次数")}";
         dailyText.Text = GetLanguageString(DailyLeftText, Math.Max(0, left.Hours), Math.Max(0, left.Minutes));
     }
 }

@@ -7,7 +7,7 @@ public sealed class ChartBlock : Component
 
     private static readonly Color Outgrown = Color.FromHex(0x8E97AB);
     private static readonly Color Fitting = Color.FromHex(0x3C9AD9);
-    private static readonly Color TooHard = Color.FromHex(0xFF4A4A);
+    private static readonly Color TooHard = Palette.Alarm;
 
     [Part] private Group clouds = null!;
     [Part] private Image lamp = null!;

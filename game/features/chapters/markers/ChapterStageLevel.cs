@@ -10,8 +10,8 @@ public sealed partial class ChapterStageLevel : Element
     /// <summary>How far its stars hang below it, as a share of its height.</summary>
     private const float StarsBelow = 0.3f;
 
-    private static readonly Color Won = Color.FromHex(0x45D3B0);
-    private static readonly Color Next = Color.FromHex(0xFF5B45);
+    private static readonly Color Won = Palette.Done;
+    private static readonly Color Next = Palette.Coral;
     private static readonly Color Locked = Color.FromHex(0x8E97AB);
     private static readonly Color Timed = Color.FromHex(0xE9A020);
     private static readonly Color Special = Color.FromHex(0x9A62E8);

@@ -8,7 +8,7 @@ public sealed class StarChests : Component
     private const int PromiseText = 10012901;
     private const int SentText = 10012902;
 
-    private static readonly Color Closed = Color.FromHex(0x596079), Earned = Color.FromHex(0xFFC145);
+    private static readonly Color Closed = Palette.TextSoft, Earned = Palette.Buoy;
 
     [Part(".")] private Box bar = null!;
     [Part(".")] private Button[] chests = null!;

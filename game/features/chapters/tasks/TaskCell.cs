@@ -5,7 +5,7 @@ public sealed class TaskCell : Component, ILoopCell
 {
     private const int BossLineText = 10011711, HarbourText = 10012469;
 
-    private static readonly Color StoryColor = Color.FromHex(0xFF5B45);
+    private static readonly Color StoryColor = Palette.Coral;
     private static readonly Color[] diffColor = [Color.FromHex(0x8E97AB), Color.FromHex(0x3C9AD9), Color.FromHex(0x9A62E8)];
 
     [Part] private Image bgc = null!;

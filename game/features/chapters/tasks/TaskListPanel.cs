@@ -23,7 +23,7 @@ public sealed class TaskListPanel : Component
     private const float UsedUp = 0.55f;
     private const float Foot = 40, FootWithButton = 82;
 
-    private static readonly Color HasTasks = Color.FromHex(0xFFC145);
+    private static readonly Color HasTasks = Palette.Buoy;
 
     private static TaskTab taskTabIndex;
 

@@ -21,7 +21,7 @@ public sealed class WeekActivityUI : BaseUI
     private const float FadeSeconds = 0.2f;
 
     private static readonly string[] DayNameEng = ["SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"];
-    private static readonly Color OpenToday = Color.FromHex(0xFFC145);
+    private static readonly Color OpenToday = Palette.Buoy;
 
     [Part] public DoorButton btn_TalentTower = null!;
     [Part] public DoorButton btn_abilityTest = null!;

@@ -16,7 +16,7 @@ public sealed class VestaActivityPageUI : BaseUI
     private const int EventTasks = 1, TaskDone = 1;
 
     private static readonly Color Ashore = Color.FromHex(0x33416B), AtSea = Color.FromHex(0x222C4C);
-    private static readonly Color InkText = Color.FromHex(0x1A2138), SeaText = Color.FromHex(0x6F7DA6);
+    private static readonly Color SeaText = Color.FromHex(0x6F7DA6);
 
     /// <summary>How fast the marker comes nearer to its area, as a share of the way a second.</summary>
     private const float MarkerRate = 10;
@@ -161,7 +161,7 @@ public sealed class VestaActivityPageUI : BaseUI
             var (number, title) = (area.Node.Require<Label>("lbl_ChapterName"), area.Node.Require<Label>("lbl_ChapterTitle"));
             number.Text = GetLanguageString(AreaText, DataTools.GetChinaeseNummber(index + 1));
             title.Text = VestaStageUI.NameOf(index + 1);
-            number.Color = title.Color = index == chapterIndex ? InkText : isAshore ? Color.White : SeaText;
+            number.Color = title.Color = index == chapterIndex ? Palette.Text : isAshore ? Color.White : SeaText;
             plates[index].Color = isAshore ? Ashore : AtSea;
             area.Node.Find("padlock")!.Active = !isAshore;
         }

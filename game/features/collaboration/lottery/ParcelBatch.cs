@@ -3,7 +3,7 @@ namespace Tideward.Features.Collaboration;
 /// <summary>One batch in the list of them: picked up, lying on the beach, or still at sea.</summary>
 public sealed class ParcelBatch : Component
 {
-    private static readonly Color Here = Color.FromHex(0x1A2138), Elsewhere = Color.FromHex(0xA9B6CC);
+    private static readonly Color Here = Palette.Text, Elsewhere = Palette.TextOnDarkSoft;
 
     [Part] private Label number = null!, caption = null!;
     [Part] private Node select = null!, clear = null!;

@@ -12,7 +12,7 @@ public sealed class VestaStageIcon : Component
     /// <summary>By difficulty. The next stage to win has the second one.</summary>
     private static readonly (Color Won, Color Next)[] Hubs =
     [
-        (Color.FromHex(0x45D3B0), Color.FromHex(0xFF5B45)),
+        (Palette.Done, Palette.Coral),
         (Color.FromHex(0x9A62E8), Color.FromHex(0xB233BA)),
         (Color.FromHex(0xFFAE2B), Color.FromHex(0xE70714)),
     ];

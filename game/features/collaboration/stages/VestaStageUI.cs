@@ -11,7 +11,7 @@ public sealed class VestaStageUI : BaseUI
     private const float GlideSeconds = 0.25f;
 
     private static readonly Color Ashore = Color.FromHex(0x7F8FBC), AtSea = Color.FromHex(0x39456E);
-    private static readonly Color InkText = Color.FromHex(0x1A2138), AllTaken = Color.FromHex(0x8E8B86);
+    private static readonly Color AllTaken = Color.FromHex(0x8E8B86);
 
     [Part] private Button btn_back = null!, btn_nextChapter = null!, btn_backChapter = null!, btn_showAward = null!;
     [Part] private Button limitBossBtn = null!;
@@ -72,7 +72,7 @@ public sealed class VestaStageUI : BaseUI
     public static void Choose(Button difficulty, bool isChosen)
     {
         difficulty.Selected = isChosen;
-        difficulty.Node.Require<Label>("Text").Color = isChosen ? InkText : Color.White;
+        difficulty.Node.Require<Label>("Text").Color = isChosen ? Palette.Text : Color.White;
     }
 
     /// <summary>Makes room for the readiness page, and brings the wheel into the part that it leaves free.</summary>
@@ -210,7 +210,7 @@ public sealed class VestaStageUI : BaseUI
         var share = Math.Clamp(stars / (float)awards[^1].Star, 0, 1);
         progressImg.GlideTo(share);
         progressText.Text = $"{(int)(share * 100)}%";
-        leftBottomAwardIcon.Color = awards.All(IsTaken) ? AllTaken : InkText;
+        leftBottomAwardIcon.Color = awards.All(IsTaken) ? AllTaken : Palette.Text;
         var waiting = VestaActivityPageUI.StarPrizes.ToList();
         awardReady.Active = waiting.Intersect(awards).Any();
         foreach (var (index, area) in chapterBtns.Index())

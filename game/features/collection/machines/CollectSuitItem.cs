@@ -8,7 +8,7 @@ public sealed class CollectSuitItem : Component
 {
     private const int OwnerText = 10070309;
 
-    private static readonly Color Full = Color.FromHex(0x1E6B52), Part = Color.FromHex(0x596079);
+    private static readonly Color Full = Palette.Enough, Part = Palette.TextSoft;
 
     [Part] private CollectCharacterItem character_item = null!;
     [Part] private EquipPreviewUI Equips_normal = null!;

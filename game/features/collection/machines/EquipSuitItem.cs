@@ -3,7 +3,7 @@ namespace Tideward.Features.Collection;
 /// <summary>One machine of a line: its four pieces, and how many of them the player has had.</summary>
 public sealed class EquipSuitItem : Component
 {
-    private static readonly Color Full = Color.FromHex(0x1E6B52), Part = Color.FromHex(0x596079);
+    private static readonly Color Full = Palette.Enough, Part = Palette.TextSoft;
 
     [Part] private Label equipsuitName = null!, equipsuitDesc = null!, progressTxt = null!, equipType = null!;
     [Part("pieces")] private PieceStamp[] pieces = [];

@@ -12,7 +12,7 @@ public sealed class CollectCharacterItem : Component
 
     /// <summary>N, R, SR, SSR, none, UR.</summary>
     private static readonly Color[] Grounds =
-        [.. new[] { 0x8C99AB, 0x3C9AD9, 0x9A62E8, 0xFFAE2B, 0x8C99AB, 0xE8466F }.Select(colour => Color.FromHex(colour))];
+        [Palette.QualityN, Palette.QualityR, Palette.QualitySR, Palette.QualitySSR, Palette.QualityN, Palette.QualityUR];
 
     [Part(".")] public Button button = null!;
 

@@ -7,7 +7,7 @@ public sealed class CollectGirlInfoPanel : BaseUI
     private const int StoryText = 10011602, NearText = 10010096;
     private const float ChartSeconds = 0.5f;
     private const int ChartFactor = 100;
-    private const string TitleColour = "2E7189";
+    private const string TitleColour = nameof(Palette.Tide);
 
     [Part] private Image smallPilot = null!;
     [Part] private Label shengaoTxt = null!, xingquTxt = null!, xinggeTxt = null!, likeTxt = null!, taoyanTxt = null!;

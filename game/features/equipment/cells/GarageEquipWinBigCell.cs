@@ -11,7 +11,8 @@ public sealed class GarageEquipWinBigCell : Component
     private const int PiercingText = 10011213, ResistanceText = 10010459, ImpactText = 10010233, SteadinessText = 10011214;
     private const int RunText = 10011215;
 
-    private const string Rise = "22774A", Fall = "C5301D", Same = "596079", Other = "8A5200";
+    private const string Rise = nameof(Palette.Enough), Fall = nameof(Palette.Short), Same = nameof(Palette.TextSoft);
+    private const string Other = nameof(Palette.Accent);
     private const float CountSeconds = 1;
 
     [Part("Picture")] private PieceFace face = null!;

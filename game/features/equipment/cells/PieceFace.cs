@@ -3,7 +3,7 @@ namespace Tideward.Features.Equipment;
 /// <summary>What the picture of a piece tells at a glance: quality, level, strengthening, storeys and lock.</summary>
 public sealed class PieceFace : Component
 {
-    private const string TooHigh = "FFA08F";
+    private const string TooHigh = nameof(Palette.ShortOnDark);
 
     [Part(".")] private ItemFrame frame = null!;
     [Part("Icon")] private TextFlow glow = null!;

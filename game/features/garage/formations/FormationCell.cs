@@ -3,7 +3,7 @@ namespace Tideward.Features.Garage;
 /// <summary>A formation in the list: its name, its motto, and whom it asks for, or finds if it asks for nobody.</summary>
 public sealed class FormationCell : Component
 {
-    private static readonly Color Found = Color.FromHex(0x1A2138), Missing = Color.FromHex(0xFF4A4A);
+    private static readonly Color Found = Palette.Ink, Missing = Palette.Alarm;
 
     [Part(".")] public Button button = null!;
     [Part("Title")] private Label title = null!;

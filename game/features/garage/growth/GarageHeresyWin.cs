@@ -14,14 +14,14 @@ public sealed class GarageHeresyWin : GarageWindow
     private const int StrengthText = 10070120;
     private const float GoldSeconds = 0.5f;
     private const float Rim = 2.5f;
-    private const string Buoy = "FFC145";
+    private const string Buoy = nameof(Palette.Buoy);
 
     private static readonly int[] PlaceTexts = [10010614, 10010615, 10010616, 10010617, 10070119];
 
     /// <summary>Stands for the stores, which hold the pieces that no pilot wears.</summary>
     private static readonly ProtoWidgetGroup Stores = new();
 
-    private static readonly Color Full = Color.FromHex(0xFFC145), Ink = Color.FromHex(0x1A2138);
+    private static readonly Color Full = Palette.Buoy;
 
     [Part] internal StoreyHouse house = null!;
     [Part] internal LoopList looplist = null!;
@@ -241,7 +241,7 @@ public sealed class GarageHeresyWin : GarageWindow
     };
 
     private void WriteProgress(string words, bool isFull = false) =>
-        (tunshiExpText.Text, tunshiExpText.Color, tunshiExpText.OutlineWidth) = (words, isFull ? Full : Ink, isFull ? Rim : 0);
+        (tunshiExpText.Text, tunshiExpText.Color, tunshiExpText.OutlineWidth) = (words, isFull ? Full : Palette.Text, isFull ? Rim : 0);
 
     private void ShowGold(int gold) => goldText.SetNumber(shownGold = gold, "N0");
 

@@ -6,7 +6,7 @@ namespace Tideward.Features.Garage;
 internal static class GrowthCost
 {
     private const int TooFewText = 10011799, SoldText = 10074605;
-    private const string Enough = "1E6B52", TooFew = "B5281A", Accent = "9A4600";
+    private const string Enough = nameof(Palette.Enough), TooFew = nameof(Palette.Short), Accent = nameof(Palette.Accent);
 
     /// <summary>A setting of an id and a count.</summary>
     public static Goods Of(string setting) => Goods.In(DataTools.GetSystemDatas<int>(setting)).First();

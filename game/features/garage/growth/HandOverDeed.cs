@@ -5,8 +5,8 @@ public sealed class HandOverDeed : Component
 {
     private const int BuiltToText = 10070115, TooLowText = 10070116, ArrivesText = 10070117;
 
-    private static readonly Color Arrives = Color.FromHex(0xFFC145), Lost = Color.FromHex(0x828282);
-    private static readonly Color None = Color.FromHex(0x22304D);
+    private static readonly Color Arrives = Palette.Buoy, Lost = Color.FromHex(0x828282);
+    private static readonly Color None = Palette.PanelDark;
 
     [Part] private GarageEquipWinCell equip_mat = null!;
     [Part] private Node inherit_empty = null!;

@@ -6,7 +6,7 @@ public sealed class HouseStorey : Component
     private const int NameText = 10070118;
     private const int Dark = 0, Next = 1, Lit = 2;
 
-    private static readonly Color Ahead = Color.FromHex(0x55618A), Here = Color.FromHex(0xFF5B45), Done = Color.FromHex(0x2C9C84);
+    private static readonly Color Ahead = Color.FromHex(0x55618A), Here = Palette.Coral, Done = Color.FromHex(0x2C9C84);
 
     [Part] private Node scaffold = null!;
     [Part] public Image body = null!;

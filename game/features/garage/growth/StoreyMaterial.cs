@@ -5,8 +5,6 @@ namespace Tideward.Features.Garage;
 /// <summary>A material that a storey's end takes. While it is short, a button leads to more.</summary>
 public sealed class StoreyMaterial : Component
 {
-    private const string Ink = "1A2138";
-
     [Part] private ItemFrame frame = null!;
     [Part("frame")] private Button button = null!;
     [Part] private Label itemName = null!, owned = null!;
@@ -17,7 +15,7 @@ public sealed class StoreyMaterial : Component
     {
         frame.ShowGoods(cost.Id);
         itemName.Text = cost.Name;
-        owned.Text = $"{cost.Held} <size=20>{Game.ToColor($"/ {cost.Count}", Ink)}</size>";
+        owned.Text = $"{cost.Held} <size=20>{Game.ToColor($"/ {cost.Count}", nameof(Palette.Text))}</size>";
         enough.Active = cost.IsHeld;
         lack.Active = btn_get.Node.Active = !cost.IsHeld;
         button.OnClick = _ => OLUIPage.ShowPage<ItemTipsPage>(cost.Id);

@@ -5,7 +5,7 @@ public sealed class GarageWidgetGroupWinCell : Component
 {
     private const int TeamText = 10010869, SupportText = 10013836;
 
-    private static readonly Color Front = Color.FromHex(0xD8402F), Middle = Color.FromHex(0xB26A00), Back = Color.FromHex(0x2E7189);
+    private static readonly Color Front = Color.FromHex(0xD8402F), Middle = Color.FromHex(0xB26A00), Back = Palette.Tide;
 
     [Part(".")] private Button button = null!;
     [Part(".")] private ItemFrame frame = null!;

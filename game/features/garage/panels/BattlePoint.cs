@@ -10,8 +10,8 @@ public sealed class BattlePoint : Component
     private const float Rise = 12, RiseSeconds = 0.25f;
     private const string Format = "N0";
 
-    private static readonly Color Gain = Color.FromHex(0x8CF09A), Loss = Color.FromHex(0xFF6B5E);
-    private static readonly Color GainOnPaper = Color.FromHex(0x22774A), LossOnPaper = Color.FromHex(0xC5301D);
+    private static readonly Color Gain = Palette.EnoughOnDark, Loss = Palette.ShortOnDark;
+    private static readonly Color GainOnPaper = Palette.Enough, LossOnPaper = Palette.Short;
 
     /// <summary>It stands on light ground.</summary>
     public bool onPaper;

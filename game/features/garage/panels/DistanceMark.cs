@@ -7,7 +7,7 @@ public sealed class DistanceMark : Component
 {
     private const float Dimmest = 0.5f, PulseRate = 5;
 
-    private static readonly Color Chosen = Color.FromHex(0xFFC145);
+    private static readonly Color Chosen = Palette.Buoy;
     private static readonly Color Taken = Color.FromHex(0x4A5A8C), Free = Color.FromHex(0x2A3A63);
 
     /// <summary>The profession whose sign is shown while no pilot fights at this distance.</summary>

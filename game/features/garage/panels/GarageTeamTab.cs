@@ -3,7 +3,7 @@ namespace Tideward.Features.Garage;
 /// <summary>The button of one team, with a padlock until the player may have it.</summary>
 public sealed class GarageTeamTab : Component
 {
-    private static readonly Color OnLight = Color.FromHex(0x1A2138), OnDark = Color.FromHex(0xF8F3E7);
+    private static readonly Color OnLight = Palette.Text, OnDark = Palette.TextOnDark;
 
     [Part(".")] public Button button = null!;
     [Part] private Label number = null!, word = null!;

@@ -12,7 +12,7 @@ public sealed class Expertise : Component
     private const string Lit = "96FF00", Dull = "BEBEBE";
 
     private static readonly EquipType[] Armour = [EquipType.Chest, EquipType.Leg, EquipType.Back];
-    private static readonly Color AtHome = Color.FromHex(0xFFC145), Strange = Color.FromHex(0x6F84B4);
+    private static readonly Color AtHome = Palette.Buoy, Strange = Color.FromHex(0x6F84B4);
 
     [Part] private Button btn_proficient1 = null!, btn_proficient2 = null!;
     [Part("btn_proficient1/Icon")] private Image proficient1 = null!;

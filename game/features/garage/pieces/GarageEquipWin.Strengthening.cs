@@ -21,7 +21,7 @@ public sealed partial class GarageEquipWin
         costLevelGold.Text = canGrow ? $"{HoldStrengthening.GoldFor(piece, 1):N0}" : "N/A";
         var left = gold ?? DataTools.GetGold();
         var spent = DataTools.GetGold() - left;
-        totalGold.Text = spent > 0 ? $"<color=#D9402B>−{spent:N0}</color>　{left:N0}" : $"{left:N0}";
+        totalGold.Text = spent > 0 ? $"<color=signal>−{spent:N0}</color>　{left:N0}" : $"{left:N0}";
     }
 
     private void ShowStep(ProtoWidget piece, int gold)

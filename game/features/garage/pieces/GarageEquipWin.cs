@@ -224,7 +224,7 @@ public sealed partial class GarageEquipWin : GarageWindow
             : "";
         btn_lock.Interactable = Worn is not null;
         btn_heresy.Interactable = Worn?.CanBeBuiltOn() == true;
-        img_lock.Color = Worn is { Locked: true } ? Color.FromHex(0xFF5B45) : Color.FromHex(0x596079);
+        img_lock.Color = Worn is { Locked: true } ? Palette.Coral : Palette.TextSoft;
     }
 
     private void SwitchSlot(WidgetType slot)

@@ -14,9 +14,9 @@ public sealed class PowerPreview : Component
     /// <summary>By it the damage counts for more in the power of whoever holds her own kind of weapon. No fight reads it.</summary>
     private const string Weight = "攻击战斗力系数";
 
-    private const string Gain = "8CF09A", Loss = "FF6B5E", Warning = "FFC145";
+    private const string Gain = nameof(Palette.EnoughOnDark), Loss = nameof(Palette.ShortOnDark), Warning = nameof(Palette.Buoy);
 
-    private static readonly Color Rise = Color.FromHex(0x8CF09A), Fall = Color.FromHex(0xFF6B5E), Same = Color.FromHex(0xF8F3E7);
+    private static readonly Color Rise = Palette.EnoughOnDark, Fall = Palette.ShortOnDark, Same = Palette.TextOnDark;
 
     [Part] private Label powerCaption = null!, roleBattlePower = null!, oldPower = null!, morePower = null!;
     [Part] private Label tenacity = null!, damage = null!;

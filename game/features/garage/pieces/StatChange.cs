@@ -5,7 +5,7 @@ public sealed class StatChange : Component
 {
     private const string Format = "N0";
 
-    private static readonly Color Rise = Color.FromHex(0x22774A), Fall = Color.FromHex(0xC5301D), Same = Color.FromHex(0x596079);
+    private static readonly Color Rise = Palette.Enough, Fall = Palette.Short, Same = Palette.TextSoft;
 
     [Part] private Label mark = null!, before = null!, after = null!, difference = null!;
 

@@ -5,7 +5,7 @@ public sealed class RefitLine : Component
 {
     private const string Dull = "8A8272";
 
-    private static readonly Color Own = Color.FromHex(0x1A2138), Added = Color.FromHex(0x255E9E);
+    private static readonly Color Own = Palette.Text, Added = Color.FromHex(0x255E9E);
 
     [Part(".")] public Button button = null!;
 

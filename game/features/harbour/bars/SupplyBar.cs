@@ -66,7 +66,7 @@ public sealed class SupplyBar : Component
 /// <summary>A supply and how full its store is. It turns red when few hours are left.</summary>
 public sealed class SupplyCounter : Component
 {
-    private static readonly Color Pale = Color.FromHex(0xF8F3E7), Red = Color.FromHex(0xFF8C8C);
+    private static readonly Color Pale = Palette.TextOnDark, Red = Palette.ShortOnDark;
 
     [Part(".")] public Button button = null!;
     [Part("Badge/Disc")] private Image disc = null!;

@@ -24,8 +24,7 @@ public enum HintState
 /// <summary>Hangs in front of a room: a picture of what it needs, and the time that is left of a build.</summary>
 public sealed class RoomHint : Component
 {
-    private static readonly Color Gold = Color.FromHex(0xFFC145), Coral = Color.FromHex(0xFF5B45), Pale = Color.FromHex(0xF8F3E7);
-    private static readonly Color Glass = Color.FromHex(0x7AD3C3);
+    private static readonly Color Gold = Palette.Buoy, Pale = Palette.Foam;
 
     [Part] private Node mark = null!, tag = null!;
     [Part] private Image disc = null!, icon = null!;
@@ -117,7 +116,7 @@ public sealed class RoomHint : Component
 
     private static (string Sprite, Color Disc) LookOf(HintState state) => state switch
     {
-        HintState.WaterReady => ("icon_big-wave", Glass),
+        HintState.WaterReady => ("icon_big-wave", Palette.Glass),
         HintState.WaterFull => ("icon_big-wave", Gold),
         HintState.FoodReady => ("icon_oyster-pearl", Color.FromHex(0x9CCB6B)),
         HintState.FoodFull => ("icon_oyster-pearl", Gold),
@@ -127,10 +126,10 @@ public sealed class RoomHint : Component
         HintState.IntelFull => ("icon_envelope", Gold),
         HintState.OrderReady => ("icon_cargo-crate", Pale),
         HintState.WorkshopFull => ("icon_cargo-crate", Gold),
-        HintState.Stalled => ("icon_pause-button", Coral),
-        HintState.PilotsTired => ("icon_bed", Coral),
+        HintState.Stalled => ("icon_pause-button", Palette.Coral),
+        HintState.PilotsTired => ("icon_bed", Palette.Coral),
         HintState.NoOrder => ("icon_scroll-unfurled", Pale),
-        HintState.EnergyFull => ("icon_battery-100", Glass),
+        HintState.EnergyFull => ("icon_battery-100", Palette.Glass),
         HintState.BuildComplete => ("icon_gear-hammer", Gold),
         _ => ("", Pale),
     };

@@ -158,11 +158,11 @@ public sealed class MomentAnswer : Component
 {
     private const int NatureText = 10070213, FondnessText = 10070214;
 
-    private static readonly Color Open = Color.FromHex(0xF8F3E7), Locked = Color.FromHex(0x39445F);
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xC8D0E0);
+    private static readonly Color Open = Palette.Foam, Locked = Color.FromHex(0x39445F);
+    private static readonly Color Pale = Color.FromHex(0xC8D0E0);
 
     /// <summary>Behind the possible results: a thing, an idea, or an improved nature.</summary>
-    private static readonly Color Gold = Color.FromHex(0xFFC145), Glass = Color.FromHex(0x7AD3C3);
+    private static readonly Color Gold = Palette.Buoy;
     private static readonly Color Copper = Color.FromHex(0xF2A25C), Closed = Color.FromHex(0x6B7794);
 
     [Part(".")] public Button button = null!;
@@ -178,11 +178,11 @@ public sealed class MomentAnswer : Component
             return;
         button.Interactable = isOpen;
         face.Color = isOpen ? Open : Locked;
-        words.Color = isOpen ? Ink : Pale;
+        words.Color = isOpen ? Palette.Text : Pale;
         disc.Color = !isOpen ? Closed : answer.AwardShow switch
         {
             BubbleAward.Item => Gold,
-            BubbleAward.Skill => Glass,
+            BubbleAward.Skill => Palette.Glass,
             _ => Copper,
         };
         words.Text = isOpen ? answer.Desc : ConditionOf(DatasManager.Get<MCVGirlBubbleSlotData>(slot)!, nature);

@@ -136,7 +136,7 @@ public sealed class OrderTray : Component
 /// <summary>How much of an item something costs, and how much the player has.</summary>
 public sealed class NeedCell : Component
 {
-    private static readonly Color Enough = Color.FromHex(0x1A2138), TooFew = Color.FromHex(0xD9402B);
+    private static readonly Color Enough = Palette.Text, TooFew = Palette.Short;
 
     [Part] private ItemFrame frame = null!;
     [Part("frame")] private Button button = null!;

@@ -51,7 +51,7 @@ public sealed class RepairItemCell : Component
     private const int WhereText = 10070224, BackText = 10070240;
 
     private static readonly Color Enough = Color.FromHex(0xDDF3E8), TooFew = Color.FromHex(0xFFF3D2);
-    private static readonly Color Green = Color.FromHex(0x1E8C73), Red = Color.FromHex(0xC53A35);
+    private static readonly Color Green = Palette.Enough, Red = Palette.Short;
 
     public bool isComplete;
 

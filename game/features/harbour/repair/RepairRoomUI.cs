@@ -11,7 +11,7 @@ public sealed class RepairRoomUI : Component
     private const float ListRoom = 188;
     private const int WholeText = 10013176, BrokenText = 10013177;
 
-    private static readonly Color Whole = Color.FromHex(0x2C9C84), Broken = Color.FromHex(0xFF4A4A);
+    private static readonly Color Whole = Color.FromHex(0x2C9C84), Broken = Palette.Alarm;
 
     [Part("Title/Words/Title")] private Label roomNameTxt = null!;
     [Part("Title/Words/Ornament")] private Label ornament = null!;

@@ -23,7 +23,7 @@ public sealed class BaseCarResourceRoomUI : RoomPanel
         var held = room.Store().Values.Sum();
         icon.Sprite = Game.Load<Sprite>(level.ItemShow);
         itemText.Text = level.ItemText;
-        liquid.Color = Color.Lerp(BaseCarManager.ColorOf(function.ProduceItemId), Color.FromHex(0x22304D), 0.25f);
+        liquid.Color = Color.Lerp(BaseCarManager.ColorOf(function.ProduceItemId), Palette.PanelDark, 0.25f);
         Rise(Math.Min(1, (float)held / function.ProduceLimit));
         stock.Text = $"{held:N0}";
         limit.Text = $"/ {function.ProduceLimit:N0}";

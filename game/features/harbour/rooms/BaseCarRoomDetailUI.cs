@@ -250,7 +250,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
 /// <summary>A bookmark of the sheet.</summary>
 public sealed class RoomTab : Component
 {
-    private static readonly Color Dark = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xA9B6CC);
+    private static readonly Color Dark = Palette.Text, Pale = Palette.TextOnDarkSoft;
 
     [Part(".")] public Button button = null!;
     [Part] private Node chosen = null!;

@@ -10,9 +10,9 @@ public readonly record struct RoomState(string Text, Color Lamp)
 // The two lines about a room that every page shows: how the work is going, and what it is.
 public static partial class BaseCarManager
 {
-    public static readonly Color BASE_CAR_STOP_IMAGE_COLOR = Color.FromHex(0xFF5B45);
-    public static readonly Color BASE_CAR_OVER_IMAGE_COLOR = Color.FromHex(0xFFC145);
-    public static readonly Color BASE_CAR_OTHER_STATE_IMAGE_COLOR = Color.FromHex(0x45D3B0);
+    public static readonly Color BASE_CAR_STOP_IMAGE_COLOR = Palette.Coral;
+    public static readonly Color BASE_CAR_OVER_IMAGE_COLOR = Palette.Buoy;
+    public static readonly Color BASE_CAR_OTHER_STATE_IMAGE_COLOR = Palette.Done;
 
     private const int Idle = 10013166, OrderDone = 10011086, SavingPower = 10013209;
     private const int NobodyThere = 10013478, NothingLeft = 10013479, AllTired = 10070231;

@@ -46,7 +46,7 @@ public sealed class SelectedPilot : Component
 /// <summary>A base skill and what it does, in gold where that helps.</summary>
 public sealed class BaseSkillLine : Component
 {
-    private static readonly Color Useful = Color.FromHex(0xFFC145), Idle = Color.FromHex(0xCDBF9F);
+    private static readonly Color Useful = Palette.Buoy, Idle = Color.FromHex(0xCDBF9F);
 
     [Part] private Image disc = null!, icon = null!;
     [Part] private Label skillName = null!, desc = null!;

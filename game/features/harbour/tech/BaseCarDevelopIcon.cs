@@ -3,7 +3,7 @@ namespace Tideward.Features.Harbour;
 /// <summary>A node of the tech tree, with a picture of what it improves.</summary>
 public sealed class BaseCarDevelopIcon : Component
 {
-    private static readonly Color Closed = Color.FromHex(0x8FBEDD), Ink = Color.FromHex(0x1A2138);
+    private static readonly Color Closed = Color.FromHex(0x8FBEDD);
 
     public int techId;
 
@@ -20,7 +20,7 @@ public sealed class BaseCarDevelopIcon : Component
         var current = node.GetCurrentLevel();
         top.SelectIndex = current > 0 ? 2 : node.IsActive() ? 1 : 0;
         icon.Sprite = Game.Load<Sprite>(node.Icon);
-        icon.Color = current > 0 ? Ink : node.IsActive() ? Color.White : Closed;
+        icon.Color = current > 0 ? Palette.Ink : node.IsActive() ? Color.White : Closed;
         badge.Active = current > 0;
         level.Text = $"{current}";
         select.Active = isChosen;
@@ -35,7 +35,7 @@ public sealed class BaseCarDevelopIcon : Component
 /// </summary>
 public sealed class BaseCarDevelopLine : Graphic
 {
-    private static readonly Color Dark = Color.FromHex(0x0F2F52), Gold = Color.FromHex(0xFFC145), Pale = Color.FromHex(0xBFE3F6);
+    private static readonly Color Dark = Color.FromHex(0x0F2F52), Gold = Palette.Buoy, Pale = Color.FromHex(0xBFE3F6);
 
     /// <summary>The nodes at its ends.</summary>
     public Node? from, to;

@@ -6,7 +6,7 @@ public sealed class BlueprintPanel : Component
     private const int BaseTooLowText = 10013183, TooFewText = 10013184, NotYetText = 10013185;
     private const float Faded = 0.55f;
 
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Red = Color.FromHex(0xD9402B);
+    private static readonly Color Red = Palette.Short;
 
     [Part] private Label rightName = null!, englishName = null!, rightLevel = null!, rightDesc = null!;
     [Part] private Label rightValueOld = null!, rightValueNew = null!, rightBaseLevel = null!;
@@ -38,7 +38,7 @@ public sealed class BlueprintPanel : Component
         NeedCell.Fill(needItems, costs);
         rightBaseLevel.Text = $"LV.{next.MCVlevel}";
         var isBaseHigh = DataCenter.Data.MCVData?.CurLevel >= next.MCVlevel;
-        rightBaseLevel.Color = isBaseHigh ? Ink : Red;
+        rightBaseLevel.Color = isBaseHigh ? Palette.Text : Red;
         Objection = !node.IsActive() ? NotYetText
             : !isBaseHigh ? BaseTooLowText
             : costs.Exists(cost => DataTools.GetItemNum(cost.Id) < cost.Count) ? TooFewText

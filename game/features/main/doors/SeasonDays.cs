@@ -3,7 +3,7 @@ namespace Tideward.Features.Main;
 /// <summary>Writes the days of a season on the label beside it. Shortly before the end they turn red and count down.</summary>
 public sealed class SeasonDays : Component
 {
-    private static readonly Color Late = Color.FromHex(0xFF8A73);
+    private static readonly Color Late = Palette.ShortOnDark;
 
     public ActivityType season;
 

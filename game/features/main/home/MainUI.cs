@@ -248,7 +248,7 @@ public sealed class MainUI : BaseUI
         var need = player.GetExpNeeded();
         userName.Text = player.Name;
         userLevel.Text = $"LV.{player.Level}";
-        userExp.Text = need > 0 ? $"EXP:<color=#FFFFFF>{player.Exp}</color>/{need}" : "";
+        userExp.Text = need > 0 ? $"EXP:<color=white>{player.Exp}</color>/{need}" : "";
         userExpBar.Value = player.GetExpShare();
         timeText.Text = DataCenter.Data.ServerTime.ToString("tt hh:mm");
         profileNews.Active = DataTools.CheckBackGroundNew() || SelectPlayerTitleUI.HasNews;

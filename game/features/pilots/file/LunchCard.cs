@@ -3,7 +3,7 @@ namespace Tideward.Features.Pilots;
 /// <summary>One of the lunches that can be fed, and how many there are.</summary>
 public sealed class LunchCard : Component
 {
-    private static readonly Color None = Color.FromHex(0xFF8A7A);
+    private static readonly Color None = Palette.ShortOnDark;
 
     [Part(".")] public Button button = null!;
 

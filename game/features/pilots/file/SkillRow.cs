@@ -7,7 +7,7 @@ public sealed class SkillRow : Component
     private const int LockedText = 10011601;
     private const float FlashSeconds = 0.7f;
 
-    private static readonly Color Active = Color.FromHex(0xB5281A), Passive = Color.FromHex(0x2E7189);
+    private static readonly Color Active = Palette.Signal, Passive = Palette.Tide;
     private static readonly Color ActivePlate = Color.FromHex(0xD8402F);
 
     [Part] public Button skillUpBtn = null!;
@@ -44,7 +44,7 @@ public sealed class SkillRow : Component
         skillnameTxt.Text = skill.TrunkSkillName;
         skillType.Text = SkillAlertPage.NameOf(skill.TrunkSkillType);
         (skillType.Color, iconBack.Color) = (ink, plate);
-        skillDesc.Text = skill.GetTrunkSkillDesc("#B5281A");
+        skillDesc.Text = skill.GetTrunkSkillDesc(nameof(Palette.Signal));
         skillIcon.Sprite = Game.Load<Sprite>(skill.TrunkSkillIcon);
         iconBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(skill);
     }

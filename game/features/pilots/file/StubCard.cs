@@ -11,7 +11,7 @@ public sealed class StubCard : Component
     /// <summary>Of a short number. What is needed is written smaller, and so is a long one.</summary>
     public float numberSize = 40;
 
-    private static readonly Color Enough = Color.FromHex(0x1E6B52), Short = Color.FromHex(0xB5281A);
+    private static readonly Color Enough = Palette.Enough, Short = Palette.Short;
 
     [Part(".")] private Button button = null!;
     [Part] private Image portrait = null!, icon = null!;

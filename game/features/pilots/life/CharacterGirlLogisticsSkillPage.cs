@@ -59,7 +59,7 @@ public sealed class NatureLadder : Component
 {
     private const int NothingText = 10013504, NothingYetText = 10013505;
 
-    private static readonly Color Here = Color.FromHex(0xB5281A), There = Color.FromHex(0x596079);
+    private static readonly Color Here = Palette.Signal, There = Palette.TextSoft;
 
     [Part] private Label NatureName = null!, skillName = null!, skillDesc = null!;
     [Part] private Image skillIcon = null!;

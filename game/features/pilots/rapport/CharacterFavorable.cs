@@ -40,7 +40,7 @@ public sealed class CharacterFavorable : Component
         if (pilot.Wedding)
             Sign();
         else if (row.Marry < 1)
-            UGUITools.ShowGeneralAlter($"<color=#B5281A>{row.Name}{DataTools.GetLanguageString(RefusalText)}");
+            UGUITools.ShowGeneralAlter($"<color=signal>{row.Name}{DataTools.GetLanguageString(RefusalText)}");
         else if (row.WeddingDress != 0)
             Offer();
         else

@@ -5,7 +5,7 @@ public sealed class CharacterGoodWillItem : Component
 {
     private const int LikedText = 10023122;
 
-    private static readonly Color Liked = Color.FromHex(0xB5281A), Plain = Color.FromHex(0x596079);
+    private static readonly Color Liked = Palette.Signal, Plain = Palette.TextSoft;
 
     [Part] private BackPackCell item = null!;
     [Part] private Label itemName = null!, index = null!, goodWillPoint = null!, addition = null!;

@@ -22,7 +22,7 @@ public sealed class CharactorFavorableUseItemPage : OLUIPage<CharactorFavorableU
 /// <summary>The item, and the two counts.</summary>
 public sealed class CharactorFavorableUseItemUI : BaseUI
 {
-    private static readonly Color Enough = Color.FromHex(0x1E6B52), Short = Color.FromHex(0xB5281A);
+    private static readonly Color Enough = Palette.Enough, Short = Palette.Short;
 
     [Part] private Button confirmButton = null!, cancelButton = null!, getButton = null!, bgButton = null!;
     [Part] private Label cost_num = null!, has_num = null!, itemName = null!;

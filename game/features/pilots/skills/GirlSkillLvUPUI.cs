@@ -41,8 +41,8 @@ public sealed class GirlSkillLvUPUI : BaseUI
         skillNameTxt.Text = skill.TrunkSkillName;
         skillLvTxt.SetNumber(row.SkillLevel);
         nextSkillLvTxt.SetNumber(next.SkillLevel);
-        skillDesc.Text = skill.GetTrunkSkillDesc("#B5281A");
-        nextSKillDesc.Text = nextSkill.GetTrunkSkillDesc("#1E6B52");
+        skillDesc.Text = skill.GetTrunkSkillDesc(nameof(Palette.Signal));
+        nextSKillDesc.Text = nextSkill.GetTrunkSkillDesc(nameof(Palette.Enough));
         suipianInfoicon.Sprite = Game.Load<Sprite>(skill.TrunkSkillIcon);
         iconBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(skill);
 
@@ -72,8 +72,8 @@ public sealed class GirlSkillLvUPUI : BaseUI
             .Select(cost => (Goods?)(cost with { Count = cost.Count - DataTools.GetItemNum(cost.Id) }))
             .LastOrDefault();
         exchangeTips.Text = needExchange is not { } lack ? "" :
-            $"{DataTools.GetLanguageString(ForText)}<color=#B5281A>{DataTools.GetItemName(ItemIds.SkillNoteExchange)}×{lack.Count}</color>"
-            + $"{DataTools.GetLanguageString(ExchangeText)}<color=#1E6B52>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>，"
+            $"{DataTools.GetLanguageString(ForText)}<color=short>{DataTools.GetItemName(ItemIds.SkillNoteExchange)}×{lack.Count}</color>"
+            + $"{DataTools.GetLanguageString(ExchangeText)}<color=enough>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>，"
             + $"{DataTools.GetLanguageString(HaveText)}{DataTools.GetItemName(ItemIds.SkillNoteExchange)}×{OwnedExchange}";
     }
 
@@ -114,7 +114,7 @@ public sealed class GirlSkillLvUPUI : BaseUI
 /// <summary>One item that a level costs.</summary>
 public sealed class SkillCostCard : Component
 {
-    private static readonly Color Enough = Color.FromHex(0x1E6B52), Short = Color.FromHex(0xB5281A);
+    private static readonly Color Enough = Palette.Enough, Short = Palette.Short;
 
     [Part] private BackPackCell clone_Item = null!;
     [Part] private Label havecountTxt = null!, needcountTxt = null!;

@@ -26,7 +26,7 @@ public sealed class SkillAlertUI : BaseUI
 {
     private const int WeaponText = 10023128, ArmourText = 10023129, InSuitText = 10023130;
     private const int FirstRoleText = 10073754;
-    private const string NumberColour = "#B5281A";
+    private const string NumberColour = nameof(Palette.Signal);
 
     [Part] private Node skilPanel = null!, Mastery = null!;
     [Part] private Label skillName = null!, skillType = null!, skillLevel = null!, skillDisc = null!, weapoon = null!;

@@ -7,7 +7,7 @@ public sealed class TalentIcon : Component
     private const float FlareSeconds = 0.5f;
     private const float CoreSize = 1.2f;
 
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xB9C6E2), Buoy = Color.FromHex(0xFFC145);
+    private static readonly Color Pale = Color.FromHex(0xB9C6E2);
 
     [Part] public Button btn = null!;
 
@@ -31,9 +31,9 @@ public sealed class TalentIcon : Component
         var isReady = !isLock && !isActive && TalentTools.IsReady(pilot, talent);
         lamp.Sprite = Game.Load<Sprite>(isActive ? "lamp_on" : isReady ? "lamp_ready" : "lamp_off");
         icon.Sprite = Game.Load<Sprite>(IconOf(reward, row.ProfessionType));
-        icon.Color = isActive ? Ink : isReady ? Color.White : Pale;
+        icon.Color = isActive ? Palette.Ink : isReady ? Color.White : Pale;
         desc.Text = DescriptionOf(reward, row);
-        desc.Color = isActive ? Buoy : isReady ? Color.White : Pale;
+        desc.Color = isActive ? Palette.Buoy : isReady ? Color.White : Pale;
         lockImg.Active = isLock;
         btn.Interactable = !isLock && !isActive;
         lamp.Node.LocalScale = Vector3.One * (reward is { IsCore: true } ? CoreSize : 1);

@@ -50,13 +50,13 @@ public sealed class TalentInfoAlertUI : BaseUI
             .GroupBy(bonus => bonus.Property)
             .Select(bonus => (Property: bonus.Key, Value: bonus.Sum(part => part.Value)))
             .Select(sum => sum.Property.DateType == "float"
-                ? $"{sum.Property.UiDesc}  <color=#1E6B52>+{sum.Value * 100:0.##}%</color>"
-                : $"{sum.Property.UiDesc}  <color=#1E6B52>+{sum.Value:0}</color>");
+                ? $"{sum.Property.UiDesc}  <color=enough>+{sum.Value * 100:0.##}%</color>"
+                : $"{sum.Property.UiDesc}  <color=enough>+{sum.Value:0}</color>");
 
         // The ten levels of a skill follow each other, from 1 in the last digit to 0 of the next ten.
         var skills = talents.Select(talent => TalentTools.SkillOf(talent, row)).OfType<TrunkSkillData>()
             .GroupBy(skill => (skill.ID - 1) / 10).Select(levels => levels.Last())
-            .Select(skill => $"<color=#B5281A>{skill.TrunkSkillName}</color>  {skill.GetTrunkSkillDesc("#B5281A")}");
+            .Select(skill => $"<color=signal>{skill.TrunkSkillName}</color>  {skill.GetTrunkSkillDesc(nameof(Palette.Signal))}");
         var text = string.Join("\n", properties.Concat(skills));
         contentTxt.Text = text.Length > 0 ? text : DataTools.GetLanguageString(NothingText);
     }

@@ -11,8 +11,8 @@ public sealed class TalentUI : BaseUI
     /// <summary>The player sees this many floors above the one that the pilot has reached.</summary>
     private const int FloorsInSight = 2;
 
-    private static readonly Color Here = Color.FromHex(0xFFC145), Dark = Color.FromHex(0x4B5B88);
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Pale = Color.FromHex(0xA9B6CC);
+    private static readonly Color Here = Palette.Buoy, Dark = Color.FromHex(0x4B5B88);
+    private static readonly Color Pale = Palette.TextOnDarkSoft;
     private static readonly Color[] Lit = [Color.FromHex(0xF0E8D8), Color.FromHex(0xEE5642)];
 
     [Part] public Button btn_back = null!, btn_atuo = null!;
@@ -114,7 +114,7 @@ public sealed class TalentUI : BaseUI
             var floor = tower.Length - index;
             var isLit = TalentTools.CountOf(pg, floor) == TalentRewardData.PerLayer;
             storey.Require<Image>("Face").Color = floor == talentLayerIndex ? Here : isLit ? Lit[floor % 2] : Dark;
-            storey.Require<Label>("Number").Color = floor == talentLayerIndex || isLit ? Ink : Pale;
+            storey.Require<Label>("Number").Color = floor == talentLayerIndex || isLit ? Palette.Text : Pale;
         }
     }
 

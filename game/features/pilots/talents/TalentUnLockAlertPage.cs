@@ -25,7 +25,7 @@ public sealed class TalentUnLockAlertUI : BaseUI
     private const int SomeShortText = 10014039, ShortText = 10014040, SomeLitText = 10073200;
     private const int BatchText = 10014041, BatchTitle = 10014042, LampTitle = 10014043;
     private const int FirstConditionText = 10014036;
-    private const string Met = "#1E6B52", Unmet = "#B5281A";
+    private const string Met = nameof(Palette.Enough), Unmet = nameof(Palette.Short);
 
     [Part] public Button btn_ok = null!, btn_cancel = null!;
 
@@ -95,7 +95,7 @@ public sealed class TalentUnLockAlertUI : BaseUI
         var reward = DatasManager.Get<TalentRewardData>(talent);
         if (TalentTools.BonusOf(reward, row) is not var (property, value))
             return TalentTools.SkillOf(reward, row) is { } skill
-                ? $"{skill.TrunkSkillName}\n{skill.GetTrunkSkillDesc("#B5281A")}"
+                ? $"{skill.TrunkSkillName}\n{skill.GetTrunkSkillDesc(nameof(Palette.Signal))}"
                 : "";
         var now = new GirlPropertyService(pilot).GetPropValue(property.Name);
         return property.DateType == "float"

@@ -117,7 +117,7 @@ public sealed class RecruitGirlPanel : BaseUI
         Show(awardItem2, goods.Count > 1 ? goods[^1] : default);
         Desc.Text = DataTools.GetLanguageString(OldFriendText) + string.Join(
             DataTools.GetLanguageString(CommaText),
-            goods.Select(each => $"<color=#FFC145>{DatasManager.Get<ItemData>(each.Id)?.Name}</color>"));
+            goods.Select(each => $"<color=buoy>{DatasManager.Get<ItemData>(each.Id)?.Name}</color>"));
 
         // What she turns into is shown here, and needs no window.
         DataCenter.Data.protoView = [];

@@ -61,7 +61,7 @@ public sealed class BuyFragmentAlertUI : BaseUI
         var isEnough = DataTools.GetItemNum(Cost.Id) >= Cost.Count;
         BuyshuliangTxt.SetNumber(count);
         HaveshuliangTxt.Text = DataTools.GetLanguageString(
-            HeldText, count, itemTitleName.Text, isEnough ? "#9A4600" : "#C5301D", Cost.Count,
+            HeldText, count, itemTitleName.Text, isEnough ? nameof(Palette.Accent) : nameof(Palette.Short), Cost.Count,
             DatasManager.Get<ItemData>(Cost.Id)?.Name);
         addBtn.Interactable = count < Purchases.Left(good, Bought);
         reduceBtn.Interactable = count > 1;

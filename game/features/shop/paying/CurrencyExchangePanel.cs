@@ -22,7 +22,7 @@ public sealed class CurrencyExchangePanel : BaseUI
         exchange = (CurrencyExchangeAlert.Exchange)data!;
         shortfall = Shortfall.Of(Goods.In(exchange.Needs));
         var names = shortfall.Missing.Select(lack => $"【{DataTools.GetItemName(lack.Id)}】");
-        var details = shortfall.Missing.Select(lack => $"<color=#C5301D>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>");
+        var details = shortfall.Missing.Select(lack => $"<color=short>{DataTools.GetItemName(lack.Id)}×{lack.Count}</color>");
         titletxt.Text = DataTools.GetLanguageString(TitleText, string.Join('、', names));
         content.Text = DataTools.GetLanguageString(OfferText, string.Join('、', details), shortfall.Price);
         lackItemTipText.Text = exchange.Needs.Count < 2
@@ -42,7 +42,7 @@ public sealed class CurrencyExchangePanel : BaseUI
         btn_ok.OnClick = _ => Buy();
     }
 
-    private static string Highlighted(int item) => $"<color=#9A4600>{DataTools.GetItemName(item)}</color>";
+    private static string Highlighted(int item) => $"<color=accent>{DataTools.GetItemName(item)}</color>";
 
     private void Buy()
     {

@@ -5,7 +5,7 @@ public sealed class CustomMadeUI : BaseUI
 {
     private const int EmptyText = 18059, TitleText = 18061, FreeText = 10014054;
 
-    private static readonly Color Fair = Color.FromHex(0x9A4600), TooDear = Color.FromHex(0xC5301D);
+    private static readonly Color Fair = Palette.Accent, TooDear = Palette.Short;
 
     [Part] private Button btn_Close = null!, btn_Buy = null!, btn_Next = null!, btn_Cancel = null!;
     [Part] private Label txt_Title = null!, txt_GiftNum = null!, txt_ItemDes = null!;

@@ -132,7 +132,7 @@ public sealed class ExChangeAlertUI : BaseUI
         gains.Text = $"{DatasManager.Get<ItemData>(good.ItemID)?.Name} ×{good.Count * exchangeCount:N0}";
         price.Text = cost.Count == 0 && Most > 0 ? GetLanguageString(FreeText)
             : CanPay ? $"{cost.Count:N0}"
-            : $"<color=#C5301D>{cost.Count:N0}</color>";
+            : $"<color=short>{cost.Count:N0}</color>";
         balance.SetNumber(held, "N0");
         coinicon.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(cost.Id) ?? "");
         addBtn_chouka.Interactable = exchangeCount < MostAtOnce;

@@ -71,7 +71,7 @@ public static class ChatTexts
                 .Replace("$2", Coloured(quality, $"{quality}"))
                 .Replace("$3", Coloured(quality, name));
 
-        string Coloured(Enum quality, string words) => $"<color=#{ColourOf(quality, onDark)}>{words}</color>";
+        string Coloured(Enum quality, string words) => $"<color={ColourOf(quality, onDark)}>{words}</color>";
     }
 
     private static string ColourOf(Enum quality, bool onDark) => $"{quality}" switch

@@ -3,7 +3,7 @@ namespace Tideward.Features.Social;
 /// <summary>A place, or several. The first three have medals.</summary>
 public sealed class RankSign : Component
 {
-    private static readonly Color[] Medals = [Color.FromHex(0xFFC145), Color.FromHex(0xC9D3E2), Color.FromHex(0xE0A070)];
+    private static readonly Color[] Medals = [Palette.Buoy, Color.FromHex(0xC9D3E2), Color.FromHex(0xE0A070)];
 
     [Part] private Image medal = null!;
     [Part] private Label rankNum = null!;

@@ -8,7 +8,7 @@ public sealed class RankingTemplate : Component
     private static readonly (float Rank, float Name, float Points) Large = (30, 20, 30), Plain = (21, 17, 22);
 
     private static readonly Color[] Podium = [new(1, 0.87f, 0.56f), new(0.88f, 0.95f, 1), new(0.97f, 0.79f, 0.64f)];
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Soft = Color.FromHex(0x596079);
+    private static readonly Color Soft = Palette.TextSoft;
 
     /// <summary>For the numbers of the first three, and of the others.</summary>
     public Font? podiumFont, plainFont;
@@ -37,6 +37,6 @@ public sealed class RankingTemplate : Component
         wave.Active = stands;
         paper.Color = step is { } place ? Podium[place] : Color.White;
         rankingText.Font = pointText.Font = stands ? podiumFont : plainFont;
-        rankingText.Color = stands ? Ink : Soft;
+        rankingText.Color = stands ? Palette.Text : Soft;
     }
 }

@@ -180,7 +180,7 @@ public sealed partial class SpringFestivalUI : BaseUI
         if (powerShown == (energy.Value, (long)left.TotalSeconds))
             return;
         powerShown = (energy.Value, (long)left.TotalSeconds);
-        powerText.Text = $"{energy.Value}<size=16><color=#A9B6CC> /{energy.Cap}</color></size>";
+        powerText.Text = $"{energy.Value}<size=16><color=textOnDarkSoft> /{energy.Cap}</color></size>";
         powerRecoveryTimeText.Text = left.ToString(ClockPattern);
         powerSlider.Value = MathF.Min(1, (float)energy.Value / energy.Cap);
     }

@@ -15,8 +15,8 @@ public sealed class SpringFestivalStageIcon : Component
     private const float Angle = 45, FinalStageOffset = 24;
 
     /// <summary>By kind: a stage of the floor, an extra one, a boss.</summary>
-    private static readonly Color[] Rings = [Color.FromHex(0x6B6486), Color.FromHex(0x2E7189), Color.FromHex(0x8E3A5E)];
-    private static readonly Color Won = Color.FromHex(0xFFC145), Next = Color.FromHex(0xFF5B45), Plate = Color.FromHex(0x16102A);
+    private static readonly Color[] Rings = [Color.FromHex(0x6B6486), Palette.Tide, Color.FromHex(0x8E3A5E)];
+    private static readonly Color Won = Palette.Buoy, Next = Palette.Coral, Plate = Color.FromHex(0x16102A);
 
     [Part(".")] private Box box = null!;
     [Part] public Button button = null!;

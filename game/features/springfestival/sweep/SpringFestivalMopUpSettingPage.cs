@@ -72,9 +72,9 @@ public sealed class SpringFestivalMopUpSettingUI : BaseUI
 
     private static string MessageOf(SweepShortfall lack, int end) => string.Concat(
         GetLanguageString(PriceStart), lack.Diamonds, GetLanguageString(PriceEnd),
-        lack.Energy > 0 ? $"<color=#9A4600>{lack.Energy}{GetLanguageString(EnergyUnit)}" : "",
+        lack.Energy > 0 ? $"<color=accent>{lack.Energy}{GetLanguageString(EnergyUnit)}" : "",
         lack is { Energy: > 0, Coupons: > 0 } ? GetLanguageString(And) : "",
-        lack.Coupons > 0 ? $"<color=#9A4600>{lack.Coupons}{GetLanguageString(CouponUnit)}" : "",
+        lack.Coupons > 0 ? $"<color=accent>{lack.Coupons}{GetLanguageString(CouponUnit)}" : "",
         GetLanguageString(end));
 
     private void ShowEnergy() => totalPowerText.Text = $"{GetLanguageString(EnergyText)}{FestivalTower.EnergyNow}";

@@ -13,7 +13,7 @@ public sealed class SummerActivityBattleStageInfo : BaseUI
     /// <summary>The word on its ribbon, what its name begins with, and its colour, by the kind of the stage.</summary>
     private static readonly (string Word, int Prefix, Color Colour)[] Kinds =
     [
-        ("STORY", 10011004, Color.FromHex(0x2E7189)), ("QUEST", 10011005, Color.FromHex(0x2C8C5A)),
+        ("STORY", 10011004, Palette.Tide), ("QUEST", 10011005, Color.FromHex(0x2C8C5A)),
         ("BOSS", 10011006, Color.FromHex(0xD9402B)),
     ];
 

@@ -88,7 +88,7 @@ public sealed class SummerActivityGacya : BaseUI
         heap.Show(Machine, Row);
 
         var count = CapsuleStock.CountFor(coins, Price.Count, left);
-        var colour = coins < Price.Count ? "#FF9C8A" : "#FFFFFF";
+        var colour = coins < Price.Count ? nameof(Palette.ShortOnDark) : "white";
         btn_ten.Node.Active = count > 1;
         btn_one_txt.Text = $"<color={colour}>{Price.Count}</color>";
         btn_mul_txt.Text = $"<color={colour}>{Price.Count * count}</color>";

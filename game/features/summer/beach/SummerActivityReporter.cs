@@ -175,7 +175,7 @@ public sealed class ReportTask : Component
 {
     private const int DoneText = 10011086, UnderWayText = 10010871;
 
-    private static readonly Color Done = Color.FromHex(0x1E8C70), UnderWay = Color.FromHex(0x596079);
+    private static readonly Color Done = Palette.Enough, UnderWay = Palette.TextSoft;
 
     [Part] private Label lbl_TaskNameTxt = null!, lbl_progressTxt = null!, state = null!;
     [Part] private Meter Slider = null!;

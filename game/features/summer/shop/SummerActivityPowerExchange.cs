@@ -24,7 +24,7 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
 
     private const int MostAtOnce = 50;
 
-    private static readonly Color defaultColor = Color.FromHex(0x1A2138), alertColor = Color.FromHex(0xF13A1F);
+    private static readonly Color defaultColor = Palette.Text, alertColor = Palette.Short;
 
     [Part] private Label txt_ApNum = null!, txt_UseNum = null!, txt_HaveNum = null!, txt_Tips = null!;
     [Part] private Image moneyIcon = null!;

@@ -7,9 +7,9 @@ public sealed class AchievementTemplate : Component
     private const float Sway = 0.9f, SwaySeconds = 5;
 
     private static readonly Color[] Colours =
-        [Color.FromHex(0xF2A25C), Color.FromHex(0x7AD3C3), Color.FromHex(0x9FC6E8), Color.FromHex(0xE9A0B4)];
+        [Color.FromHex(0xF2A25C), Palette.Glass, Color.FromHex(0x9FC6E8), Color.FromHex(0xE9A0B4)];
 
-    private static readonly Color Paper = Color.FromHex(0xF8F3E7), ReadyPaper = Color.FromHex(0xFFF0C4);
+    private static readonly Color Paper = Palette.Foam, ReadyPaper = Color.FromHex(0xFFF0C4);
     private static readonly Color TakenPaper = Color.FromHex(0xDDE0D6);
 
     [Part] private Image card = null!, head = null!, iconImage = null!;

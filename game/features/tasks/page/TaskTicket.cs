@@ -6,9 +6,9 @@ public sealed class TaskTicket : Component
     private const int TearSound = 100330000;
     private const float TearSeconds = 0.4f, Fall = 190, Spin = -38, MoveSeconds = 0.25f;
 
-    private static readonly Color Paper = Color.FromHex(0xF8F3E7), ReadyPaper = Color.FromHex(0xFFF0C4);
-    private static readonly Color Waiting = Color.FromHex(0x9FB2CE), Ready = Color.FromHex(0xFFC145);
-    private static readonly Color Gone = Color.FromHex(0x45D3B0);
+    private static readonly Color Paper = Palette.Foam, ReadyPaper = Color.FromHex(0xFFF0C4);
+    private static readonly Color Waiting = Color.FromHex(0x9FB2CE), Ready = Palette.Buoy;
+    private static readonly Color Gone = Palette.Done;
 
     [Part] public Button btn_GetAward = null!, btn_Go = null!;
     [Part(".")] private Group group = null!;

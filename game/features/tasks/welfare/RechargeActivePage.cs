@@ -155,9 +155,9 @@ public sealed class RechargeActiveUI : BaseUI
 /// <summary>One ribbon between the pages. The chosen one sticks out.</summary>
 public sealed class BookMark : Component
 {
-    private static readonly Color Chosen = Color.FromHex(0xFFC145);
+    private static readonly Color Chosen = Palette.Buoy;
     private static readonly Color[] Colours =
-        [Color.FromHex(0xF8F3E7), Color.FromHex(0x7AD3C3), Color.FromHex(0x9FC6E8), Color.FromHex(0xE7DDC8),
+        [Palette.Foam, Palette.Glass, Color.FromHex(0x9FC6E8), Palette.Salt,
             Color.FromHex(0xF2A9A0)];
 
     [Part(".")] private Button button = null!;

@@ -22,7 +22,7 @@ public sealed class CrewPanel : Component
     /// <summary>Stands for the story's crew.</summary>
     private const int Crew = 0;
 
-    private static readonly Color Enough = Color.FromHex(0x1F8A74), Weak = Color.FromHex(0xD9402B);
+    private static readonly Color Enough = Palette.Enough, Weak = Palette.Short;
 
     private readonly List<(int Team, Button Row)> rows = [];
     private NavPlayer squad = null!;

@@ -10,7 +10,7 @@ public sealed class DeployPositionFollower : Graphic
     /// <summary>The room at each edge that the panels cover: left, bottom, right, top.</summary>
     private static readonly Vector4 Edges = new(24, 96, 24, 84);
 
-    private static readonly Color Paper = Color.FromHex(0xF8F3E7), Ink = Color.FromHex(0x1A2138);
+    private static readonly Color Paper = Palette.Foam;
 
     private Node? targetTransform;
     private Vector2 goal, tip;
@@ -44,7 +44,7 @@ public sealed class DeployPositionFollower : Graphic
         var end = tip - flowPanel.At;
         var side = end.X < 0 ? rect.X + Outline : rect.XMax - Outline;
         var root = Math.Clamp(end.Y, rect.Y + 2 * TailWidth, rect.YMax - 3 * TailWidth);
-        AddTail(mesh, new Vector2(side, root), end, TailWidth, Ink);
+        AddTail(mesh, new Vector2(side, root), end, TailWidth, Palette.Ink);
         AddTail(mesh, new Vector2(side + (end.X < 0 ? Outline : -Outline), root), end, TailWidth - 3 * Outline, Paper);
     }
 

@@ -51,7 +51,7 @@ public sealed class NavTeamButton : Component
 /// <summary>The pilots of the squad that the player leads, each with what is left of her.</summary>
 public sealed class PilotStrip : Component
 {
-    private static readonly Color Down = Color.FromHex(0x596079);
+    private static readonly Color Down = Palette.TextSoft;
 
     [Part("heads")] private Node heads = null!;
 

@@ -59,7 +59,7 @@ public sealed class PlacePanel : Component
 {
     private const int Escort = 6, Blast = 7;
 
-    private static readonly Color Ours = Color.FromHex(0x1F8A74), Theirs = Color.FromHex(0xD9402B);
+    private static readonly Color Ours = Palette.Enough, Theirs = Palette.Signal;
 
     [Part] private Label placeName = null!, kind = null!, state = null!, words = null!;
     [Part] private Button CloseButton = null!;

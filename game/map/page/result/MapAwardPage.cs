@@ -17,7 +17,7 @@ public sealed class MapAwardUI : BaseUI
 {
     private const int BattleText = 10019724;
 
-    private static readonly Color oddColor = Color.FromHex(0xE7DDC8), evenColor = Color.FromHex(0xDCEFE9);
+    private static readonly Color oddColor = Palette.Salt, evenColor = Color.FromHex(0xDCEFE9);
 
     [Part] private Button closeButton = null!, confirmButton = null!;
     [Part] private ScrollView scrollRect = null!;

@@ -77,7 +77,7 @@ public sealed class MapPhotoWay : Graphic
     private const float Width = 3, DotRadius = 7;
     private const int DotSides = 14;
 
-    private static readonly Color Ink = Color.FromHex(0x1A2138), Red = Color.FromHex(0xFF5B45), Gold = Color.FromHex(0xFFC145);
+    private static readonly Color Red = Palette.Coral, Gold = Palette.Buoy;
 
     private Vector2[][] ways = [];
     private Vector2[] dots = [];
@@ -105,7 +105,7 @@ public sealed class MapPhotoWay : Graphic
 
         foreach (var dot in dots)
         {
-            AddDisc(mesh, rect.Min + dot * rect.Size, DotRadius, Ink);
+            AddDisc(mesh, rect.Min + dot * rect.Size, DotRadius, Palette.Ink);
             AddDisc(mesh, rect.Min + dot * rect.Size, DotRadius - 2, Gold);
         }
     }

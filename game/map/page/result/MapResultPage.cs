@@ -150,7 +150,7 @@ public sealed class MapResultUI : BaseUI
         getTeamExp.Text = teamExp.IsAtTop ? "MAX"
             : gained <= 0 ? ""
             : cut.Length == 0 ? $"+{gained}"
-            : $"+{gained} <color=#D9402B>{cut}</color>";
+            : $"+{gained} <color=signal>{cut}</color>";
         teamUp.Active = gained > 0 && !teamExp.IsAtTop && DataTools.IsRaisedByActivity(UpTypes.PlayerExp);
         teamExp.FillTo(user.Level, user.Exp);
     }

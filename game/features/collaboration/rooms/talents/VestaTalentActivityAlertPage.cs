@@ -15,7 +15,7 @@ public sealed class VestaTalentActivityAlert : BaseUI
     private const int AddedProperty = 161, AddedPercent = 160;
     private const float WordSpeed = 0.5f;
 
-    private static readonly Color Warning = Color.FromHex(0xFF7A62);
+    private static readonly Color Warning = Palette.ShortOnDark;
 
     [Part] public Button btn = null!;
     [Part] private Button btn_close = null!, btn_close2 = null!;

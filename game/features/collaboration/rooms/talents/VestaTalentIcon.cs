@@ -8,8 +8,8 @@ public sealed class VestaTalentIcon : Component
     private const int RoomTooLowText = 10014125, EarlierFirstText = 10014126;
     private const float WordSpeed = 0.5f;
 
-    private static readonly Color Warning = Color.FromHex(0xFF7A62);
-    private static readonly Color Open = Color.FromHex(0xFFFFFF), Closed = Color.FromHex(0xA9B6CC);
+    private static readonly Color Warning = Palette.ShortOnDark;
+    private static readonly Color Open = Color.White, Closed = Palette.TextOnDarkSoft;
 
     [Part(".")] private Button btn = null!;
     [Part(".")] private StateMachine animator = null!;

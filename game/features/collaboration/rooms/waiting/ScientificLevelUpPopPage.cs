@@ -106,7 +106,7 @@ public sealed class WaterRow : Component
 {
     private const int HaveText = 10050735, WorthText = 10050736;
 
-    private static readonly Color Chosen = Color.FromHex(0x1A2138), None = Color.FromHex(0x6E6656);
+    private static readonly Color Chosen = Palette.Text, None = Color.FromHex(0x6E6656);
 
     [Part] private BackPackCell equipItem = null!;
     [Part] private Label nameTx = null!, haveNumTx = null!, worthTx = null!, useNumTx = null!;

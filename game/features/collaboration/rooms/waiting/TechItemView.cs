@@ -16,8 +16,8 @@ public sealed class TechItemView : Component
 {
     private const int LevelText = 10014104, PlaceText = 10050730, ClaimText = 10011183;
 
-    private static readonly Color Dark = Color.FromHex(0x16203A), Coral = Color.FromHex(0xFF5B45);
-    private static readonly Color Bright = Color.FromHex(0xFFFFFF), Dim = Color.FromHex(0x8E97C4);
+    private static readonly Color Dark = Palette.PanelOnScene;
+    private static readonly Color Bright = Color.White, Dim = Color.FromHex(0x8E97C4);
 
     [Part(".")] private Button itemViewBtn = null!;
     [Part] private Image picture = null!, sign = null!;
@@ -60,7 +60,7 @@ public sealed class TechItemView : Component
         plus.Active = state == TechItemViewState.Idle;
         padlock.Active = state == TechItemViewState.Locked;
         glow.Active = state == TechItemViewState.Finished;
-        sign.Color = state == TechItemViewState.Finished ? Coral : Dark;
+        sign.Color = state == TechItemViewState.Finished ? Palette.Coral : Dark;
         timeTx.Color = state == TechItemViewState.Locked ? Dim : Bright;
         picture.Sprite = Game.Load<Sprite>(state switch
         {

@@ -14,7 +14,7 @@ public sealed class MonthSquare : Component
 
     /// <summary>In the colours of quality; a plain square has none.</summary>
     private static readonly Color[] Light = [default, Color.FromHex(0xB5E3FA), Color.FromHex(0xE2CBFF), Color.FromHex(0xFFEFB0)];
-    private static readonly Color[] Main = [default, Color.FromHex(0x3C9AD9), Color.FromHex(0x9A62E8), Color.FromHex(0xFFAE2B)];
+    private static readonly Color[] Main = [default, Palette.QualityR, Palette.QualitySR, Palette.QualitySSR];
 
     public void Show(int number, MonthlyCheckInData reward, bool isTaken, bool isNext, bool isPast)
     {

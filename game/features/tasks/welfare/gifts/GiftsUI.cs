@@ -124,7 +124,7 @@ public abstract class GiftsUI : RAUI
 /// <summary>A small card for one gift.</summary>
 public sealed class GiftCard : Component
 {
-    private static readonly Color Ready = Color.FromHex(0xFFC145), Waiting = Color.FromHex(0xF8F3E7);
+    private static readonly Color Ready = Palette.Buoy, Waiting = Palette.Foam;
     private static readonly Color Gone = Color.FromHex(0xDCEBE2);
 
     [Part(".")] private Image paper = null!;

@@ -24,7 +24,7 @@ public sealed class MonthAwardUI : RAUI
     /// <summary>The products, in the order of the tabs: the longer one first, as it is the better one.</summary>
     private static readonly int[] Tickets = [12, 11];
 
-    private static readonly Color Bought = Color.FromHex(0x2E8799), Offered = Color.FromHex(0xFFC145);
+    private static readonly Color Bought = Color.FromHex(0x2E8799), Offered = Palette.Buoy;
 
     [Part] private ToggleGroupHandler btn_selectToggle = null!;
     [Part] private Button btn_buy = null!, btn_Receive = null!;
