@@ -85,7 +85,7 @@ public sealed class GrowthWindowTests : CampaignTest
     {
         Give(Legs, pieces, WidgetQualityType.R);
         var legs = Model.Widgets.Values.Where(piece => piece.WidgetConfigId == Legs).ToList();
-        foreach (var other in Model.Widgets.Values.Where(piece => GarageHeresyWin.RowOf(piece)!.EquipType == EquipType.Leg).Except(legs).ToList())
+        foreach (var other in Model.Widgets.Values.Except(legs).ToList())
             Model.Widgets.Remove(other.Id);
         legs[0].StrengthLevel = ChoosingState.LimitOf(legs[0]);
         legs[1].HeresyBreakLevel = 3;

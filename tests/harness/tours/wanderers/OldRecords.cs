@@ -12,15 +12,11 @@ internal sealed class OldRecords
     private const int Depth = 3;
 
     /// <summary>
-    /// What keeps one on purpose: a season's pool, until she has put away what she drew, what she has seen since the window opened, the
-    /// order in which she turns from one pilot to the next, however they grow meanwhile, and a piece that she reads about while its refits
-    /// go on.
+    /// What keeps one on purpose: a season's pool, until she has put away what she drew, what she has seen since the window opened, and the
+    /// order in which she turns from one pilot to the next, however they grow meanwhile.
     /// </summary>
     private static readonly string[] Meant =
-    [
-        "LuckDraw.<Season>k__BackingField", "GarageEquipWin.seen", "BackPackPageUI.seen", "CharacterUI.girlList",
-        "EquipTipsUI.<pw>k__BackingField",
-    ];
+        ["LuckDraw.<Season>k__BackingField", "GarageEquipWin.seen", "BackPackPageUI.seen", "CharacterUI.girlList"];
 
     private static readonly Dictionary<Type, FieldInfo[]> FieldsOfType = [];
 

@@ -289,11 +289,14 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         var controls = ScreenQuery.Controls().ToArray();
         dice.Shuffle(controls);
         var found = controls.Where(box => ScreenQuery.Obstacle(box) is null).Select(box => box.Node.Get<Control>()!)
-            .Where(control => !LeadsOut(control)).Take(Curiosity).MinBy(control => Taps.GetValueOrDefault(control.Node.Path));
+            .Where(control => !LeadsOut(control) && !GoesOn(control)).Take(Curiosity).MinBy(control => Taps.GetValueOrDefault(control.Node.Path));
         if (found is not null)
             Taps[found.Node.Path] = Taps.GetValueOrDefault(found.Node.Path) + 1;
         return found;
     }
+
+    /// <summary>Refits that go on by themselves change and use up things that nobody has touched.</summary>
+    private static bool GoesOn(Control control) => control.Node.Name == "btn_auto" && control.Node.GetAbove<RefitPanel>() is not null;
 
     private bool LeadsOut(Control control) => control.Node.Name == LogoutButton
         || (first != typeof(MainPage) && (control.Node.GetAbove<MenuBarView>() is not null
