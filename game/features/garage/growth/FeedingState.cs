@@ -123,8 +123,7 @@ public sealed class FeedingState : LoopState
         }
 
         var lost = widgetMatList.Exists(piece => piece.HasGrown()) ? GrownText : UsedUpText;
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(PreciousText, marks) + DataTools.GetLanguageString(lost), cancel: "", okEvent: _ => PayAndFeed());
+        UGUITools.Ask(DataTools.GetLanguageString(PreciousText, marks) + DataTools.GetLanguageString(lost), PayAndFeed);
     }
 
     private void PayAndFeed() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(

@@ -56,7 +56,7 @@ public sealed class GarageAutoHeresy
             var cost = GrowthCost.Of("RefineExpend");
             if (IsAtBest(DataCenter.Data.Widgets[widgetID].DeputyAttributes[index]))
             {
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AtBestText));
+                UGUITools.Tell(AtBestText);
                 yield break;
             }
 
