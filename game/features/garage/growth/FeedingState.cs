@@ -53,7 +53,6 @@ public sealed class FeedingState : LoopState
 
     public override void Begin()
     {
-        widgetMatList.Clear();
         btn_tunshi.Node.Active = tunshiNum.Node.Active = true;
         breakPanel.Active = Grown.IsFull();
         window.rightPanel1.Active = !breakPanel.Active;
@@ -61,6 +60,7 @@ public sealed class FeedingState : LoopState
 
     public override void End()
     {
+        widgetMatList.Clear();
         btn_tunshi.Node.Active = tunshiNum.Node.Active = breakPanel.Active = false;
         window.rightPanel1.Active = true;
     }

@@ -36,12 +36,15 @@ public sealed class InheritingState : LoopState
     public override void Begin()
     {
         Show(true);
-        material = null;
         btn_perfect.SetQuietly(false);
         window.ShowPlace(Place);
     }
 
-    public override void End() => Show(false);
+    public override void End()
+    {
+        Show(false);
+        material = null;
+    }
 
     public override bool Offers(ProtoWidget piece) => piece.Id != Heir.Id && !piece.Locked
         && HandOver.IsSameQuality(Heir, piece) && HandOver.Raises(Heir, piece, perfect: true);
@@ -54,6 +57,8 @@ public sealed class InheritingState : LoopState
             UGUITools.Tell(WornText);
         else if (piece.QualityType < Heir.QualityType)
             UGUITools.Tell(PlainerText);
+        else if (!DataTools.CanSpare([piece]))
+            UGUITools.Tell(DataTools.LastPieceReason);
         else if (piece.Locked)
             UGUITools.Ask(LockedText, () => SelectInheritWidget(piece));
         else
