@@ -60,7 +60,8 @@ public sealed class GarageAutoHeresy
                 yield break;
             }
 
-            while (cost.IsHeldOrTell())
+            // It may go on into a fight, and ends there without a question about the shop.
+            while (Game.battle is null ? cost.IsHeldOrTell() : cost.IsHeld)
             {
                 var rolling = ServerManager.WidgetRefine(widgetID, index);
                 yield return rolling;
