@@ -1,5 +1,3 @@
-using static Tideward.Data.DataTools;
-
 namespace Tideward.Account;
 
 /// <summary>The ids of what the account pages say.</summary>
@@ -69,7 +67,4 @@ internal static class AccountTexts
     public const int DeletePhrase = 200008;
     public const int DeleteEnd = 200010;
     public const int DeleteMismatch = 2000011;
-
-    public static void Tell(int text, Action? then = null) =>
-        UGUITools.ShowGeneralAlter(GetLanguageString(text), okEvent: _ => then?.Invoke());
 }

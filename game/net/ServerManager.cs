@@ -123,7 +123,7 @@ public sealed partial class ServerManager : Component
         if (eventSystemReset)
             OLUIRoot.Reset();
         InterfaceSound.Play(InterfaceSound.Error);
-        UGUITools.ShowGeneralAlter(message, okEvent: _ => action?.Invoke());
+        UGUITools.Tell(message, action);
         return message;
     }
 

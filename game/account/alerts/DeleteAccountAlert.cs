@@ -36,7 +36,7 @@ public sealed class DeleteAccountView : BaseUI
         {
             if (InputField.Text != phrase)
             {
-                AccountTexts.Tell(AccountTexts.DeleteMismatch);
+                UGUITools.Tell(AccountTexts.DeleteMismatch);
                 return;
             }
 

@@ -46,7 +46,7 @@ public sealed class LoginUI : BaseUI
             ok: GetLanguageString(AccountTexts.DateIsRight),
             cancel: GetLanguageString(AccountTexts.DateIsWrong),
             okEvent: _ => ServerManager.LoadMainPage(),
-            cancelEvent: _ => AccountTexts.Tell(AccountTexts.SetTheClock, ServerManager.Logout));
+            cancelEvent: _ => UGUITools.Tell(AccountTexts.SetTheClock, ServerManager.Logout));
     }
 
     public void GetPlatComplete()
@@ -128,9 +128,9 @@ public sealed class LoginUI : BaseUI
     {
         autoLogin?.Stop();
         if (Device.Network == NetworkState.None)
-            AccountTexts.Tell(AccountTexts.NoNetwork);
+            UGUITools.Tell(AccountTexts.NoNetwork);
         else if (AssetBundleManager.assetBundleLoadState == AssetBundleManager.ERROR)
-            AccountTexts.Tell(AccountTexts.DamagedContent, AskGateway);
+            UGUITools.Tell(AccountTexts.DamagedContent, AskGateway);
         else
             AskGateway();
 
@@ -154,7 +154,7 @@ public sealed class LoginUI : BaseUI
         {
             needTouchEnterMainPage = true;
             ToggleStartButton(true);
-            AccountTexts.Tell(failureText);
+            UGUITools.Tell(failureText);
         });
     }
 

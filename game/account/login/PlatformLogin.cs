@@ -17,7 +17,7 @@ public static class PlatformLogin
         public static void GetGamePlat(Action error)
         {
             Log.Info("GetGamePlat");
-            Ask<PlatRsp>(WebRoute.Gateway, null, Accept, error, error + (() => AccountTexts.Tell(AccountTexts.GatewayTimeout)));
+            Ask<PlatRsp>(WebRoute.Gateway, null, Accept, error, error + (() => UGUITools.Tell(AccountTexts.GatewayTimeout)));
 
             static void Accept(PlatRsp answer)
             {
@@ -32,8 +32,8 @@ public static class PlatformLogin
             WebRoute.Version,
             null,
             GetGameVersionComplete,
-            error + (() => AccountTexts.Tell(AccountTexts.VersionUnreadable)),
-            error + (() => AccountTexts.Tell(AccountTexts.VersionTimeout)));
+            error + (() => UGUITools.Tell(AccountTexts.VersionUnreadable)),
+            error + (() => UGUITools.Tell(AccountTexts.VersionTimeout)));
 
         public static void SDK_Login(Action errorAction)
         {
@@ -90,7 +90,7 @@ public static class PlatformLogin
 
         /// <summary>For a player who asks for the board. It is read anew each time, since the notices of seasons come and go.</summary>
         public static void OpenNoticeBoard() =>
-            GetNotice(isLogin: false, () => AccountTexts.Tell(AccountTexts.NoticesFailed));
+            GetNotice(isLogin: false, () => UGUITools.Tell(AccountTexts.NoticesFailed));
 
         /// <param name="isLogin">Asked by the home page, where the first board of a session opens by itself.</param>
         public static void GetNotice(bool isLogin, Action? error)

@@ -106,11 +106,11 @@ public sealed class ServerListManage : BaseUI
             _ => 0,
         };
         if (refusal != 0)
-            AccountTexts.Tell(refusal);
+            UGUITools.Tell(refusal);
         else if (rsp.last_zone == 0 || selectServerData!.id == rsp.last_zone || HasRoleOn(selectServerData))
             GoIn();
         else
-            UGUITools.ShowGeneralAlter(GetLanguageString(AccountTexts.NewRoleQuestion), cancel: "", okEvent: _ => GoIn());
+            UGUITools.Ask(AccountTexts.NewRoleQuestion, GoIn);
 
         void GoIn()
         {

@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using static Tideward.Data.DataTools;
 
 namespace Tideward.Account;
 
@@ -40,11 +39,10 @@ public sealed class DesktopAccounts(KPCallbackListerner listener) : IPublisherSd
                 break;
             case "installAPK":
                 // Nothing here can check who made the package, so opening it is left to the player.
-                UGUITools.ShowGeneralAlter(GetLanguageString(AccountTexts.PackageIsHere, arguments[0]));
+                UGUITools.Tell(AccountTexts.PackageIsHere, arguments[0]);
                 break;
             case "exit":
-                UGUITools.ShowGeneralAlter(
-                    GetLanguageString(AccountTexts.LeaveQuestion), cancel: "", okEvent: _ => Answer("Exit"));
+                UGUITools.Ask(AccountTexts.LeaveQuestion, () => Answer("Exit"));
                 break;
         }
     }

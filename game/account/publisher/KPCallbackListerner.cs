@@ -5,7 +5,7 @@ namespace Tideward.Account;
 /// <summary>Hears the publisher's answers, and turns each into the next step of the game.</summary>
 public sealed class KPCallbackListerner
 {
-    private const int AccountInvalidText = 10070001, HintTitle = 10010608;
+    private const int AccountInvalidText = 10070001;
     public const int StatusCode_Success = 10010;
     public const int StatusCode_Failed = 200;
 
@@ -62,9 +62,7 @@ public sealed class KPCallbackListerner
                 break;
             case ("AccountInvalid", StatusCode_Success):
                 KelpraManage.uid = "";
-                UGUITools.ShowGeneralAlter(
-                    DataTools.GetLanguageString(AccountInvalidText), DataTools.GetLanguageString(HintTitle),
-                    okEvent: _ => ServerManager.Logout());
+                UGUITools.Tell(AccountInvalidText, ServerManager.Logout);
                 break;
             case ("Pay", _):
                 Paid?.Invoke(code);

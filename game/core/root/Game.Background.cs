@@ -62,6 +62,6 @@ public sealed partial class Game
         RefreshFrameRate();
         var away = DataCenter.Data.UTCServerTime - lostFocusTime;
         if (DatasManager.isInit && lostFocusTime != default && away.TotalMinutes > Game.ConfigData.backgroundTimeoutLimit)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AwayTooLongText), okEvent: _ => ResetGame(), queue: true);
+            UGUITools.Tell(AwayTooLongText, ResetGame);
     }
 }

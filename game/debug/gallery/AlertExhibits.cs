@@ -10,7 +10,7 @@ internal static class AlertExhibits
     [
         new(nameof(GeneralAlertPage), "Tells, asks, scrolls, or points at something that stays usable.", show =>
         {
-            show.Offer("Tell", () => UGUITools.ShowGeneralAlter(Exhibit.Story, okEvent: _ => show.Report("confirmed")));
+            show.Offer("Tell", () => UGUITools.Tell(Exhibit.Story, () => show.Report("confirmed")));
             show.Offer("Ask", () => UGUITools.ShowGeneralAlter(
                 Exhibit.Story, cancel: "", cancelEvent: _ => show.Report("cancelled"), remindAction: _ => { }));
             show.Offer("Long", () => UGUITools.ShowGeneralAlter(Exhibit.LongStory, scroll: true));

@@ -59,7 +59,7 @@ internal static class TransitionExhibits
             static void Open(bool frosted)
             {
                 CameraBlurGrab.staticEnabled = frosted;
-                UGUITools.ShowGeneralAlter(Exhibit.Story);
+                UGUITools.Tell(Exhibit.Story);
             }
         }),
     ];

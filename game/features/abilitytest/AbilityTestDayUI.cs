@@ -187,7 +187,7 @@ public sealed class AbilityTestDayUI : Component
     {
         if (Exam.Objection is { } objection)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(objection));
+            UGUITools.Tell(objection);
             return;
         }
 

@@ -196,8 +196,7 @@ public sealed class AbilityTestUI : BaseUI
         }
         else
         {
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(NoTeaText, DataTools.GetItemName(Exams.Tea)), refusal: InterfaceSound.Error);
+            UGUITools.Tell(DataTools.GetLanguageString(NoTeaText, DataTools.GetItemName(Exams.Tea)), refusal: InterfaceSound.Error);
         }
     }
 }

@@ -243,6 +243,6 @@ public sealed class RoomSearch : Component
             Found(searchResult, room);
         }
         else
-            UGUITools.ShowGeneralAlter(GetLanguageString(NotFoundText));
+            UGUITools.Tell(NotFoundText);
     }
 }

@@ -29,7 +29,7 @@ public sealed class ExamReadiness(AptitudeTestData subject, AptitudeTestDescData
     {
         if (Objection is not { } text)
             return base.Check(team);
-        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+        UGUITools.Tell(text);
         return false;
     }
 }
@@ -60,7 +60,7 @@ public sealed class AssistReadiness(ATBossView room, Action<bool> focus, Action<
     {
         if (Objection is not { } text)
             return base.Check(team);
-        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+        UGUITools.Tell(text);
         return false;
     }
 

@@ -26,7 +26,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
 {
     private const int Report = 929001;
 
-    private const int ClosedText = 10060113, AlertTitle = 10010608;
+    private const int ClosedText = 10060113;
     private const int LetterText = 10034221, ThanksText = 10034222, NothingText = 10034223;
     private const int TakeSound = 100330000;
     private const float BlackSeconds = 1;
@@ -89,7 +89,7 @@ public sealed class AccumulateLoginAnniversaryUI : RAUI
         if (DataTools.JudgeAnniversaryActivityOpen())
             Recruit(RecruitCharapterUI.FreeTab);
         else
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ClosedText), DataTools.GetLanguageString(AlertTitle));
+            UGUITools.Tell(ClosedText);
     }
 
     /// <summary>The scene and the report after it name what the player has done so far.</summary>

@@ -58,14 +58,14 @@ public static class WholeMecha
             && hangar.TeamOf(unready.Id) > 0)
         {
             var here = new[] { TeamOpening, TeamOpening + 1, HangarEnding }.Select(DataTools.GetLanguageString);
-            UGUITools.ShowGeneralAlter(string.Join(name, here), okEvent: _ => hangar.ShowPiecesOf(unready.Id));
+            UGUITools.Tell(string.Join(name, here), () => hangar.ShowPiecesOf(unready.Id));
             return true;
         }
 
         var opening = leadsOn is null ? ListOpening : TeamOpening;
         var words = Enumerable.Range(opening, 3).Select(DataTools.GetLanguageString);
         if (leadsOn is not null)
-            UGUITools.ShowGeneralAlter(string.Join(name, words), okEvent: _ => leadsOn(unready.Id));
+            UGUITools.Tell(string.Join(name, words), () => leadsOn(unready.Id));
         else
             UGUITools.ShowGeneralAlter(string.Join(name, words), ok: DataTools.GetLanguageString(UnderstoodText));
         return true;

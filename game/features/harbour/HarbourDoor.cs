@@ -47,7 +47,7 @@ public sealed class HarbourDoor() : Door(ButtonOpenType.Base)
     public override void Open()
     {
         if (Objection is { } objection)
-            UGUITools.ShowGeneralAlter(objection);
+            UGUITools.Tell(objection);
         else if (DataCenter.Data.User.IsCompletedMCVPreTask)
             GoAboard();
         else

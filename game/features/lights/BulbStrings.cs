@@ -34,7 +34,7 @@ public sealed class BulbStrings : LuckDraw
     protected override bool MayDraw()
     {
         if (ChosenLevel == 0)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoLevelText));
+            UGUITools.Tell(NoLevelText);
         return ChosenLevel > 0;
     }
 

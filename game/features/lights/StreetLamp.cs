@@ -83,8 +83,8 @@ public sealed class StreetLamp : Component
 
     public void Press() => light.Press();
 
-    private void SayWhatComesFirst() => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(
-        LockedText, DatasManager.TryGet1<ActivityRevozudData>(Mission.PreMission)?.MissionName));
+    private void SayWhatComesFirst() => UGUITools.Tell(
+        LockedText, DatasManager.TryGet1<ActivityRevozudData>(Mission.PreMission)?.MissionName);
 
     /// <summary>As it is after all flickering.</summary>
     public void Settle() => lampOn.Alpha = shop.Awake = IsLit ? 1 : 0;

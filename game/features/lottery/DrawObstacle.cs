@@ -11,11 +11,10 @@ public static class DrawObstacle
     public static void Explain(int left, int token, int draws = 1)
     {
         if (left == 0)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoneLeftText));
+            UGUITools.Tell(NoneLeftText);
         else if (left < draws)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(FewLeftText, left));
+            UGUITools.Tell(FewLeftText, left);
         else
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(TooFewText, DataTools.GetItemName(token)), refusal: InterfaceSound.Error);
+            UGUITools.Tell(DataTools.GetLanguageString(TooFewText, DataTools.GetItemName(token)), refusal: InterfaceSound.Error);
     }
 }

@@ -24,8 +24,9 @@ public sealed record ExtraFight(string PriceKey, int AskText, int AgreeText)
 
         var price = Price.Replace(
             DataTools.GetLanguageString(PriceStart), DataTools.GetLanguageString(PriceStartInAlert), StringComparison.Ordinal);
-        UGUITools.ShowGeneralAlter(
-            $"{DataTools.GetLanguageString(AskText)}{price}</color>", ok: DataTools.GetLanguageString(AgreeText), cancel: "",
-            okEvent: _ => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(PriceKey, needs, fight));
+        UGUITools.Ask(
+            $"{DataTools.GetLanguageString(AskText)}{price}</color>",
+            () => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(PriceKey, needs, fight),
+            ok: AgreeText);
     }
 }

@@ -99,8 +99,7 @@ public abstract class LuckDraw : Component
         btn_ChangeOne.Node.Get<GreyButton>()!.Explain = () => SayWhyNot();
         btn_ChangeTen.Node.Get<GreyButton>()!.Explain = () => SayWhyNot(several: true);
         btn_Reset.OnClick = _ => Run(Reset());
-        greyReset.Explain = () =>
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(Season?.DrawsLeft > 0 ? NotEmptyText : LastText));
+        greyReset.Explain = () => UGUITools.Tell(Season?.DrawsLeft > 0 ? NotEmptyText : LastText);
         btn_perview.OnClick = _ =>
             OLUIPage.ShowPage<DropListPage>(Season?.Prizes.Select(prize => prize.StuffID).ToArray() ?? []);
         btn_closeLuckDraw.OnClick = _ =>

@@ -33,7 +33,7 @@ public sealed class PointAwardCell : Component
         btn_Mask.OnClick = _ =>
         {
             if (!isTaken)
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(tooEarlyText, gift.ActivityPoints));
+                UGUITools.Tell(tooEarlyText, gift.ActivityPoints);
         };
     }
 }

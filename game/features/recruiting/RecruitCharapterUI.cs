@@ -215,7 +215,7 @@ public sealed class RecruitCharapterUI : BaseUI
         var chosen = toggleTools.CurrentIndex;
         if (chosen == LimitedTab && DataTools.GetProtoTenRecruitConfig(RecruitActivityType.TenRecruit) is null)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoOfferText));
+            UGUITools.Tell(NoOfferText);
             toggleTools.Select(pageType);
             return;
         }
@@ -272,8 +272,7 @@ public sealed class RecruitCharapterUI : BaseUI
         FirstCall.Report();
         if (FreeQueues < 1)
         {
-            UGUITools.ShowGeneralAlter(
-                JobRoom.WhyFull(QueueType.RecruitQueue, InitProtoRecruit(), NoPlaceText, StillComingText, AllComingText));
+            UGUITools.Tell(JobRoom.WhyFull(QueueType.RecruitQueue, InitProtoRecruit(), NoPlaceText, StillComingText, AllComingText));
             return;
         }
 

@@ -170,7 +170,7 @@ public sealed class ShopUI : BaseUI
         shelfPoster.Node.Active = type is not (PackTab or StubTab);
         if (!isFerry && WhyClosed(shop) is { } reason)
         {
-            UGUITools.ShowGeneralAlter(reason);
+            UGUITools.Tell(reason);
             Fill(Array.Empty<ShopData>(), reason);
             return;
         }

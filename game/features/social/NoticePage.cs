@@ -92,7 +92,7 @@ public sealed class NoticePageUI : BaseUI
         tishiicon.IsOn = tishiicon.Node.Active && NoticePage.IsPutAway;
         tishiicon.Changed += isOn => NoticePage.IsPutAway = isOn;
         btn_wangzhan.OnClick = btn_huodong.OnClick = btn_zhoubian.OnClick =
-            _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoLinkText));
+            _ => UGUITools.Tell(NoLinkText);
     }
 
     /// <summary>A platform names an address. The local server names one of the game's own pictures.</summary>

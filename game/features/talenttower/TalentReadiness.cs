@@ -28,7 +28,7 @@ public sealed class TalentReadiness(
             return false;
         if (ObjectionTo(team.Pilots) is not { Length: > 0 } objection)
             return base.Check(team);
-        UGUITools.ShowGeneralAlter(objection + GetLanguageString(AdviceText), okEvent: _ => Rearrange());
+        UGUITools.Tell(objection + GetLanguageString(AdviceText), Rearrange);
         return false;
     }
 

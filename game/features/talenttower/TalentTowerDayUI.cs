@@ -156,7 +156,7 @@ public sealed class TalentTowerDayUI : Component
             return;
         if (!run.IsOpen(depth))
         {
-            UGUITools.ShowGeneralAlter(Say(DeepText));
+            UGUITools.Tell(DeepText);
             return;
         }
 
@@ -169,7 +169,7 @@ public sealed class TalentTowerDayUI : Component
     {
         if (SaltTower.GetTodayTowerID(DataTools.GetToday()) == towerData.ID)
             return false;
-        UGUITools.ShowGeneralAlter(Say(TomorrowText));
+        UGUITools.Tell(TomorrowText);
         return true;
     }
 
@@ -187,15 +187,12 @@ public sealed class TalentTowerDayUI : Component
         var (depth, asked, power) =
             ($"{towerNameTxt.Text}-{selectDifficulty}", PowerOf(towerData.ID, selectDifficulty), PowerOf(run));
         if (GetChallengeTimes() > 0)
-            Ask(GetLanguageString(AskText, depth, asked, power), () => SelectDepth(isUseTicket: false));
+            UGUITools.Ask(GetLanguageString(AskText, depth, asked, power), () => SelectDepth(isUseTicket: false));
         else if (held > 0)
-            Ask(GetLanguageString(TicketText, ticket, depth, asked, power, held), () => SelectDepth(isUseTicket: true));
+            UGUITools.Ask(GetLanguageString(TicketText, ticket, depth, asked, power, held), () => SelectDepth(isUseTicket: true));
         else
-            UGUITools.ShowGeneralAlter(Say(NoTicketText) + ticket + Say(NoTicketEnd), refusal: InterfaceSound.Error);
+            UGUITools.Tell(Say(NoTicketText) + ticket + Say(NoTicketEnd), refusal: InterfaceSound.Error);
     }
-
-    private static void Ask(string question, Action agreed) =>
-        UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => agreed());
 
     private void SelectDepth(bool isUseTicket) =>
         Send(ServerManager.SelectDifficulty(towerData.ID, (byte)selectDifficulty, isUseTicket), ShowBattleReady);
@@ -203,7 +200,7 @@ public sealed class TalentTowerDayUI : Component
     private void ResetDepth()
     {
         if (!CheckTalentTowerDayUINeedRefrush())
-            Ask(Say(LeaveText), () => Send(ServerManager.ResetTalentTower(towerData.ID)));
+            UGUITools.Ask(LeaveText, () => Send(ServerManager.ResetTalentTower(towerData.ID)));
     }
 
     private void SendBattelGroup(Dictionary<int, ProtoRoleBattleGroup> teams, Action done)

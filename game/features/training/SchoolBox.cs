@@ -27,7 +27,7 @@ public sealed class SchoolBox : LuckDraw
     protected override int LastText => 10060351;
     protected override int LeftText => 10013811;
 
-    protected override void ShowBusy() => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(BusyText));
+    protected override void ShowBusy() => UGUITools.Tell(BusyText);
 
     protected override void ShowLeft(int left, int total)
     {

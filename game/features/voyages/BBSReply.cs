@@ -177,13 +177,14 @@ public sealed class BBSReply : Component
     {
         var boats = DataTools.GetExpeditionQueue();
         if (post.MissionStatus != ExpeditionMissionStatus.NoAccept)
-            Tell(TakenText);
+            UGUITools.Tell(TakenText);
         else if (chosen.Count < row.NeedRoleNum)
-            Tell(!VoyageOdds.HasCrew(row, Crews.Free()) ? WhyNoCrew() : chosen.Count == 0 ? NobodyText : TooFewText, row.LevelLimit);
+            UGUITools.Tell(
+                !VoyageOdds.HasCrew(row, Crews.Free()) ? WhyNoCrew() : chosen.Count == 0 ? NobodyText : TooFewText, row.LevelLimit);
         else if (Crews.Out >= boats)
-            Tell(NoBoatText, boats);
+            UGUITools.Tell(NoBoatText, boats);
         else if (chosen.TrueForAll(pilot => pilot.Level < row.LevelLimit))
-            Tell(Crews.Free().Exists(IsReady) ? NoLevelText : WhyNoCrew(), row.LevelLimit);
+            UGUITools.Tell(Crews.Free().Exists(IsReady) ? NoLevelText : WhyNoCrew(), row.LevelLimit);
         else
             ServerManager.AccetpExpeditionMission(row.ID, [.. chosen.Select(pilot => pilot.WidgetGroupId)]).successAction = _ =>
                 Accepted?.Invoke(row);
@@ -193,7 +194,5 @@ public sealed class BBSReply : Component
             IsReady(pilot) && WidgetGroupTools.GetWidgetGroup(pilot) is { IsExpedition: false }) ? NoCrewText : NobodyReadyText;
 
         bool IsReady(ProtoGirl pilot) => pilot.Level >= row.LevelLimit && VoyageOdds.HasPlaceFor(row, [], pilot);
-
-        static void Tell(int text, int number = 0) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text, number));
     }
 }

@@ -126,7 +126,7 @@ public sealed class BBSUI : BaseUI
             if (isOpen)
                 Show(Topic.Area, id);
             else
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(LockedText, row?.Name));
+                UGUITools.Tell(LockedText, row?.Name);
         };
     }
 

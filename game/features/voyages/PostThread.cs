@@ -3,7 +3,7 @@ namespace Tideward.Features.Voyages;
 /// <summary>One post: who asks for what, what others say about it, and how it ended.</summary>
 public sealed class PostThread : Component
 {
-    private const int RecallQuestion = 10011084, CancelText = 10010174;
+    private const int RecallQuestion = 10011084;
     private const int LeftText = 10011087, NeededText = 10011089;
     private const int SecondsBetweenPosts = 3355;
 
@@ -40,11 +40,8 @@ public sealed class PostThread : Component
         welcome.Active = false;
         expendTime.Node.Active = time.Node.Active = true;
         btn_cancelMission.Node.Active = isOut;
-        btn_cancelMission.OnClick = _ => UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(RecallQuestion),
-            cancel: DataTools.GetLanguageString(CancelText),
-            okEvent: _ => Crews.CallBack(
-                post!, () => Changed?.Invoke(row, DataCenter.Data.protoExpeditionMission.GetValueOrDefault(post!.Id))));
+        btn_cancelMission.OnClick = _ => UGUITools.Ask(RecallQuestion, () => Crews.CallBack(
+            post!, () => Changed?.Invoke(row, DataCenter.Data.protoExpeditionMission.GetValueOrDefault(post!.Id))));
         talk.Active = isOut || isOver;
         if (talk.Active)
             ShowTalk(row, isOver);

@@ -10,7 +10,7 @@ namespace Tideward.Features.Waterline;
 public abstract class SeasonBoardUI(int season) : BaseUI
 {
     private const int BoardText = 10050780, DrawsText = 10050781, FreeText = 10014054;
-    private const int EmptyText = 10013521, NoticeTitle = 10010608, OkText = 10010047, CancelText = 10010174;
+    private const int EmptyText = 10013521, OkText = 10010047;
     private const int AskFreeText = 10013514, AskText = 10013515;
     private const int TooPoorText = 10013517, TooPoorEnd = 10013518;
     private const int HelpTitle = 10013520;
@@ -187,29 +187,24 @@ public abstract class SeasonBoardUI(int season) : BaseUI
     private void OfferNext()
     {
         if (Board.DrawsLeft == 0)
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(EmptyText), GetLanguageString(NoticeTitle), GetLanguageString(OkText),
-                okEvent: _ => Run(Reset(ECriticalPointRest.System)));
+            UGUITools.Tell(EmptyText, () => Run(Reset(ECriticalPointRest.System)));
     }
 
     private void AskForReset()
     {
-        var (ok, cancel) = (GetLanguageString(OkText), GetLanguageString(CancelText));
         var (held, price) = (DataTools.GetCrystal(), CriticalPoints.BoardPrice);
         var name = DatasManager.Get<ItemData>(ItemIds.Diamonds)!.Name;
         if (Board.DrawsLeft == 0)
             Run(Reset(ECriticalPointRest.System));
         else if (Basic.IsHaveFreeResetTimes)
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(AskFreeText), ok: ok, cancel: cancel, okEvent: _ => Run(Reset(ECriticalPointRest.FreeTimes)));
+            UGUITools.Ask(AskFreeText, () => Run(Reset(ECriticalPointRest.FreeTimes)));
         else if (held < price)
-            UGUITools.ShowGeneralAlter(
-                $"{name}{GetLanguageString(TooPoorText)}{name}{GetLanguageString(TooPoorEnd)}{name}", ok: ok, cancel: cancel,
-                okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab), refusal: InterfaceSound.Error);
+            UGUITools.Ask(
+                $"{name}{GetLanguageString(TooPoorText)}{name}{GetLanguageString(TooPoorEnd)}{name}",
+                () => ShopPage.OpenAt(ShopUI.SaltTab),
+                refusal: InterfaceSound.Error);
         else
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(AskText, price, held), ok: ok, cancel: cancel,
-                okEvent: _ => Run(Reset(ECriticalPointRest.Crystal)));
+            UGUITools.Ask(GetLanguageString(AskText, price, held), () => Run(Reset(ECriticalPointRest.Crystal)));
     }
 
     /// <summary>The water runs off, the prizes turn over, and new water comes.</summary>

@@ -126,7 +126,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
             if (IsUnlockQuest)
                 SwitchLine(isStory: false);
             else
-                UGUITools.ShowGeneralAlter(LockedNotice);
+                UGUITools.Tell(LockedNotice);
         };
         Array.ForEach(stops, stop => stop.Chosen = Choose);
     }
@@ -227,7 +227,7 @@ public abstract class SeasonRoadUI(int season) : BaseUI
         if (stop.Record is not { } record)
         {
             var before = DatasManager.Get<ActivityCriticalPointData>(stop.Mission.PreMission)!;
-            UGUITools.ShowGeneralAlter(GetLanguageString(StopLockedText) + NameOf(before) + GetLanguageString(StopLockedEnd));
+            UGUITools.Tell(GetLanguageString(StopLockedText) + NameOf(before) + GetLanguageString(StopLockedEnd));
             return;
         }
 

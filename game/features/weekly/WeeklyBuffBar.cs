@@ -35,7 +35,7 @@ public sealed class WeeklyBuffBar : Component
             mark.Require<Label>("wins").Text = $"{buff.ChallengeNum}";
         }
 
-        buffTipButton.OnClick = _ => UGUITools.ShowGeneralAlter(string.Join('\n',
+        buffTipButton.OnClick = _ => UGUITools.Tell(string.Join('\n',
         [
             GetLanguageString(TipText),
             .. rows.Select(buff => GetLanguageString(LineText, buff.ChallengeNum, buff.BuffName)),

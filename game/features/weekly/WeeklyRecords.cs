@@ -30,7 +30,7 @@ public sealed class WeeklyRecords : Component
         none.Active = beaten.Count == 0;
         recordTipButton.Node.Active = beaten.Count > 0;
         ahead.Active = beaten.Any(each => each.Stage.GetBossLevel() > WeeklyExt.LevelAfter(each.Record.Beaten - 1));
-        recordTipButton.OnClick = _ => UGUITools.ShowGeneralAlter(string.Join("\n\n", beaten.Select(each =>
+        recordTipButton.OnClick = _ => UGUITools.Tell(string.Join("\n\n", beaten.Select(each =>
             $"{each.Stage.WeeklyStageName}　Lv.{each.Record.FastestLevel()}　{WeeklyRankItem.TimeOf(each.Record.CompleteSecond)}\n"
             + WeekRankCell.DayOf(each.Record.CompleteTime))), refusal: PressSound.None);
     }

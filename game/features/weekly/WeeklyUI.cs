@@ -155,7 +155,7 @@ public sealed class WeeklyUI : BaseUI
         }
 
         var before = DatasManager.TryGet1<StageData>(DatasManager.Get<StageData>(icon.Stage.ID)!.PreScene);
-        UGUITools.ShowGeneralAlter(GetLanguageString(LockedText) + before?.Title + GetLanguageString(LockedEnd));
+        UGUITools.Tell(GetLanguageString(LockedText) + before?.Title + GetLanguageString(LockedEnd));
     }
 
     /// <summary>The camera moves in, and the other plates fold away.</summary>
@@ -219,13 +219,15 @@ public sealed class WeeklyUI : BaseUI
     {
         if (record.CompleteCount >= AttemptsOf(weekly, record))
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(HeldText));
+            UGUITools.Tell(HeldText);
         }
         else if (weekly.ChallengeItem is [var item, var count] && DataTools.GetItemNum(item) < count)
         {
-            UGUITools.ShowGeneralAlter(
+            UGUITools.Ask(
                 $"{DataTools.GetItemName(item)}{GetLanguageString(MissingText)}{DataTools.GetItemNum(item)}/{count}",
-                ok: GetLanguageString(ToTheTrolleyText), cancel: "", okEvent: _ => ShowShop(), refusal: InterfaceSound.Error);
+                ShowShop,
+                ok: ToTheTrolleyText,
+                refusal: InterfaceSound.Error);
         }
         else
         {

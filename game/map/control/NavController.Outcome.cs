@@ -104,7 +104,7 @@ public sealed partial class NavController
         }
 
         SystemPause(words);
-        UGUITools.ShowGeneralAlter(words, okEvent: _ => SystemResume(words));
+        UGUITools.Tell(words, () => SystemResume(words));
     }
 
     internal void SettlePiece(NavAI piece)

@@ -5,8 +5,7 @@ public static class LockAlerts
 {
     extension(DataTools)
     {
-        public static void ShowButtonLockAlert(string btnTypeStr) =>
-            UGUITools.ShowGeneralAlter(DataTools.ShowButtonLockAlertStr(btnTypeStr));
+        public static void ShowButtonLockAlert(string btnTypeStr) => UGUITools.Tell(DataTools.ShowButtonLockAlertStr(btnTypeStr));
 
         /// <summary>True when the feature is open. If not, the button shows why.</summary>
         public static bool ShowButtonLockAlert(Button btn, ButtonOpenType btnType)

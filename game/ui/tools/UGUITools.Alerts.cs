@@ -50,6 +50,29 @@ public static partial class UGUITools
             OLUIPage.ShowPage<GeneralAlertPage>(alert);
     }
 
+    /// <summary>A message with one button.</summary>
+    /// <param name="refusal">The tone of the press that it answers; <see cref="PressSound.None"/> if the player has asked for it.</param>
+    public static void Tell(string message, Action? then = null, int? refusal = null) =>
+        ShowGeneralAlter(message, okEvent: _ => then?.Invoke(), refusal: refusal);
+
+    public static void Tell(int text, Action? then = null, int? refusal = null) =>
+        Tell(DataTools.GetLanguageString(text), then, refusal);
+
+    /// <summary>A text with gaps for values.</summary>
+    public static void Tell(int text, params ReadOnlySpan<object?> values) => Tell(DataTools.GetLanguageString(text, values));
+
+    /// <summary>A question whose no leaves all as it was.</summary>
+    /// <param name="ok">The text on the button for yes, in place of the standard one.</param>
+    /// <param name="refusal">The tone, where the question keeps her from what she has pressed.</param>
+    public static void Ask(string question, Action yes, int? ok = null, int? refusal = null)
+    {
+        var caption = ok is { } text ? DataTools.GetLanguageString(text) : "";
+        ShowGeneralAlter(question, ok: caption, cancel: "", okEvent: _ => yes(), refusal: refusal);
+    }
+
+    public static void Ask(int question, Action yes, int? ok = null, int? refusal = null) =>
+        Ask(DataTools.GetLanguageString(question), yes, ok, refusal);
+
     public static void ShowGeneralAlterImmediately(
         string msg,
         string? title = "",

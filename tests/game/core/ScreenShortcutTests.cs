@@ -12,7 +12,7 @@ public sealed class ScreenShortcutTests : GameTest
     {
         Game.instance.eventDispatcher.AddListener(GameEvent.UPDATE, () => throw new InvalidOperationException());
         string[] messages = ["一", "二", "三"];
-        Array.ForEach(messages, message => UGUITools.ShowGeneralAlter(message, queue: true));
+        Array.ForEach(messages, message => UGUITools.Tell(message));
 
         foreach (var message in messages)
         {

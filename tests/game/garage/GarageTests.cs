@@ -201,6 +201,23 @@ public class GarageTests : CampaignTest
         Assert.Equal(4, Hangar.Node.GetAllBelow<UIPlayEquipManage>().Count(mecha => mecha.pilot is not null));
     }
 
+    /// <summary>Both buttons stay in sight beside the list.</summary>
+    [Fact]
+    public void The_way_back_from_the_list_of_drivers_leads_to_the_pieces_also_if_it_was_called_twice()
+    {
+        Open();
+        Hangar.SwitchEquipBar(null);
+        Seconds(0.5f);
+        var card = Hangar.garageRoleInfo;
+        foreach (var button in new[] { card.btn_pilot, card.btn_pilot, card.btn_completion })
+        {
+            Hand.Tap(button.Node);
+            Seconds(1);
+        }
+
+        Assert.Equal((true, typeof(GarageEquipBar)), (Hangar.showEquip, Hangar.GetCurrentPanelType()));
+    }
+
     [Fact]
     public void The_list_of_pilots_can_be_narrowed_to_a_profession()
     {

@@ -77,6 +77,25 @@ public sealed class GrowthWindowTests : CampaignTest
         Assert.Equal(piece.Id, window.selectWidget!.Id);
     }
 
+    /// <summary>The server would refuse it, and she would have said yes for nothing.</summary>
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void A_piece_that_the_team_has_to_keep_is_not_handed_over(int pieces, bool isSpare)
+    {
+        Give(Legs, pieces, WidgetQualityType.R);
+        var legs = Model.Widgets.Values.Where(piece => piece.WidgetConfigId == Legs).ToList();
+        foreach (var other in Model.Widgets.Values.Except(legs).ToList())
+            Model.Widgets.Remove(other.Id);
+        legs[0].StrengthLevel = ChoosingState.LimitOf(legs[0]);
+        legs[1].HeresyBreakLevel = 3;
+        var window = OpenGrowth(legs[0]);
+        Tap("btn_startHeresyInherit");
+        Hand.Tap(window.looplist.Seek(legs[1])!);
+        Settle();
+        Assert.Equal((isSpare, !isSpare), (window.loopState.IsChosen(legs[1]), ScreenQuery.Texts().Contains(DataTools.LastPieceReason)));
+    }
+
     /// <summary>The stores hold stronger pieces, and other pilots wear some.</summary>
     [Fact]
     public void It_opens_with_what_the_mecha_that_she_looks_at_wears_and_keeps_what_she_then_chooses()

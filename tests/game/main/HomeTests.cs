@@ -95,7 +95,7 @@ public sealed partial class HomeTests : OnlineTest
     public void A_crew_that_is_back_is_not_welcomed_while_another_window_opens()
     {
         GoToHomePage();
-        UGUITools.ShowGeneralAlter("");
+        UGUITools.Tell("");
         Until(IsShown<GeneralAlertPage>);
         Model.protoExpeditionMission[1] = new() { Id = 1, MissionId = 1001, MissionStatus = ExpeditionMissionStatus.Accepted };
         Seconds(6);

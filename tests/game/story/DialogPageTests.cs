@@ -265,7 +265,7 @@ public sealed class DialogPageTests : GameTest
     [InlineData(true)]
     public void Who_clicks_on_past_the_last_line_has_a_second_to_see_where_she_is_but_a_fight_goes_on(bool isInBattle)
     {
-        UGUITools.ShowGeneralAlter("一", okEvent: _ => happened.Add("answer"));
+        UGUITools.Tell("一", () => happened.Add("answer"));
         Until(IsShown<GeneralAlertPage>);
         Seconds(1);
         var spot = Hand.CenterOf(Labelled("確定"));

@@ -155,10 +155,10 @@ public class ButtonTests : KitTest
         button.Price = price;
         Action press = answer switch
         {
-            "explains" => static () => UGUITools.ShowGeneralAlter("。", refusal: PressSound.None),
-            "asks" => static () => UGUITools.ShowGeneralAlter("。", cancel: ""),
-            "refuses" => static () => UGUITools.ShowGeneralAlter("。"),
-            "offers money" => static () => UGUITools.ShowGeneralAlter("。", cancel: "", refusal: InterfaceSound.Error),
+            "explains" => static () => UGUITools.Tell("。", refusal: PressSound.None),
+            "asks" => static () => UGUITools.Ask("。", static () => { }),
+            "refuses" => static () => UGUITools.Tell("。"),
+            "offers money" => static () => UGUITools.Ask("。", static () => { }, refusal: InterfaceSound.Error),
             _ => static () => { }
             ,
         };
@@ -238,7 +238,7 @@ public class ButtonTests : KitTest
         var count = Show<CountDown>(
             "View : ButtonPlain\n  +BaseUI\n  Count : ButtonCountDown\n    +CountDown time=30 anyKeyEnable=false button=@View");
         count.button!.OnClick = _ => heard.Add("click");
-        UGUITools.ShowGeneralAlter("。");
+        UGUITools.Tell("。");
         Seconds(32);
         Assert.Empty(heard);
         AnswerAlert("確定");

@@ -125,7 +125,7 @@ public sealed class PageTests : PageTest
         Open<Quay>();
         OLUIPage.ShowPage<Choice>("chosen");
         OLUIPage.ShowPage<Note>();
-        UGUITools.ShowGeneralAlter("message");
+        UGUITools.Tell("message");
         Settle();
         Open<Dock>();
         Assert.False(OLUIPage.IsUIPageActive(typeof(Choice), typeof(Note)));
@@ -318,7 +318,7 @@ public sealed class PageTests : PageTest
         var closed = 0;
         Open<Quay>(quay => quay.closeHandler = () => closed++);
         var dock = Open<Dock>();
-        UGUITools.ShowGeneralAlter("…");
+        UGUITools.Tell("…");
         Settle();
         Assert.True(OLUIPage.CheckHasLastPageNodes(nameof(Quay), includeOwn: false));
         Assert.Equal((1, 1), (closed, OLUIRoot.Create().GetAllPopupObjCount()));

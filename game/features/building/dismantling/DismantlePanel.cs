@@ -209,7 +209,7 @@ public sealed class DismantlePanel : BaseUI
     {
         if (selectWidget_list.Count == 0)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingText));
+            UGUITools.Tell(NothingText);
             return;
         }
 
@@ -220,10 +220,7 @@ public sealed class DismantlePanel : BaseUI
             return;
         }
 
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(WarningText, warning), ok: DataTools.GetLanguageString(ConfirmText),
-            cancel: "",
-            okEvent: _ => Run(Dismantle()));
+        UGUITools.Ask(DataTools.GetLanguageString(WarningText, warning), () => Run(Dismantle()), ok: ConfirmText);
     }
 
     /// <summary>A refusal ends it; what went before has brought its parts all the same.</summary>

@@ -11,8 +11,7 @@ public static class FullBag
             if (DataTools.GetBackPackMaxVolume() < DataTools.GetSystemId("WidgetBagMaxOpenContent"))
                 OLUIPage.ShowPage<WidgetResolveTipAlertPage>(message);
             else
-                UGUITools.ShowGeneralAlter(message, cancel: "", okEvent: _ =>
-                    DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab));
+                UGUITools.Ask(message, () => DevelopDoor.OpenAt(RecruitWidgetUI.DismantleTab));
         }
     }
 }

@@ -51,9 +51,9 @@ public sealed class WidgetResolveTipAlertUI : BaseUI
         var room = DataTools.GetSystemId("WidgetBagOpenContent");
         if (!price.IsHeldOrTell())
             return;
-        UGUITools.ShowGeneralAlter(GetLanguageString(AskText, price.Name, price.Count, room), cancel: "", okEvent: _ =>
+        UGUITools.Ask(GetLanguageString(AskText, price.Name, price.Count, room), () =>
         {
-            ServerManager.WidgetBagExpand(1).successAction = _ => UGUITools.ShowGeneralAlter(GetLanguageString(LargerText, room));
+            ServerManager.WidgetBagExpand(1).successAction = _ => UGUITools.Tell(LargerText, room);
             OLUIPage.ClosePage(page);
         });
     }

@@ -190,7 +190,7 @@ public sealed class PersonalStoryDevelopAlertUI : BaseUI, NumberChooserView.IOnB
         // Her story brings drawings, but no shells.
         if (Costs.Any(cost => cost.Id != ItemIds.Gold && !cost.IsHeld))
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ShortText));
+            UGUITools.Tell(ShortText);
             return;
         }
 

@@ -105,7 +105,7 @@ public sealed class LimitDevelopPanel : BaseUI
         btn_limitDevelop.OnClick = _ =>
         {
             if (DataCenter.Data.User.OpenedBuildQueueNum <= DataCenter.Data.protoBuild.Count)
-                UGUITools.ShowGeneralAlter(BuildYard.WhyNoDock);
+                UGUITools.Tell(BuildYard.WhyNoDock);
             else
                 OLUIPage.ShowPage<DevelopAlertPage>(new DevelopAlertPage.LimitedOrder(order, offer.ID));
         };

@@ -127,8 +127,6 @@ public sealed class DevelopAlertUI : BaseUI
 
     private static string Say(int text) => DataTools.GetLanguageString(text);
 
-    private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
-
     private static void Write(Label need, Label have, Goods cost)
     {
         var held = DataTools.GetItemNum(cost.Id);
@@ -241,7 +239,7 @@ public sealed class DevelopAlertUI : BaseUI
             .ToList();
         if (owned.Count == 0)
         {
-            Tell(NoneOwnedText);
+            UGUITools.Tell(NoneOwnedText);
             return;
         }
 
@@ -278,15 +276,15 @@ public sealed class DevelopAlertUI : BaseUI
         if (offer != 0 && LimitDevelopPanel.Events.All(other => other.ID != offer))
         {
             OLUIPage.ClosePage(page);
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(EndedText, order.RecruitName));
+            UGUITools.Tell(EndedText, order.RecruitName);
             return;
         }
 
         Array.ForEach(OrderSteps, step => step.Report());
         if (FreeDocks < buildWidgetCount)
-            UGUITools.ShowGeneralAlter(BuildYard.WhyNoDock);
+            UGUITools.Tell(BuildYard.WhyNoDock);
         else if (chosenBlueprint != 0 && DataTools.GetItemNum(chosenBlueprint) < BlueprintsNeeded)
-            Tell(FewBlueprintsText);
+            UGUITools.Tell(FewBlueprintsText);
         else
             Pay();
     }

@@ -67,9 +67,9 @@ public sealed class DungeonShop : Component
         if (Coins < good.Price)
             UGUITools.ShowGeneralAlter(GetLanguageString(TooPoorText), GetLanguageString(TooPoorTitle));
         else if (!DataTools.CheckDungeonUnlocked(dungeon))
-            UGUITools.ShowGeneralAlter(GetLanguageString(ClosedText));
+            UGUITools.Tell(ClosedText);
         else if (!DataTools.CheckDungeonOpenTime(dungeon))
-            UGUITools.ShowGeneralAlter(GetLanguageString(OpensAtText, dungeon.DungeonName, DataTools.GetDungeonOpenTime()));
+            UGUITools.Tell(OpensAtText, dungeon.DungeonName, DataTools.GetDungeonOpenTime());
         else
             ServerManager.BuyShopItem(good.ID, 1).successAction = _ => ShowPurchase();
     }

@@ -143,7 +143,7 @@ public sealed partial class StageInfoBox
             .Where(line => DataCenter.Data.User.LevelOf(line.Kind) < stage.GetLimitValue(line.Kind))
             .Select(line => GetLanguageString(LineLevelText, GetLanguageString(line.NameText))));
         if (jinjiLimitTxt != "")
-            startBtn.OnClick = _ => UGUITools.ShowGeneralAlter(jinjiLimitTxt + GetLanguageString(TooLowText));
+            startBtn.OnClick = _ => UGUITools.Tell(jinjiLimitTxt + GetLanguageString(TooLowText));
     }
 
     private void ShowIntroduction(StageData stage)

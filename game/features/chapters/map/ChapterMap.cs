@@ -182,7 +182,7 @@ public sealed class ChapterMap : Element
         if (index < areaCount)
             Choose(index);
         else
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(isStoryOver ? UnchartedText : AreaLockedText));
+            UGUITools.Tell(isStoryOver ? UnchartedText : AreaLockedText);
     }
 
     private IEnumerator<Wait> OpenArea(int index)

@@ -120,7 +120,7 @@ public sealed partial class ChapterPage
         var marker = point is null ? null : chapterMap.taskLevels!.Get(point.RegionMapLocation, autoCreate: false);
         SelectTask(marker?.GetWeeklyMapData() is null ? null : marker);
         if (point is not null && selectLevel is null)
-            UGUITools.ShowGeneralAlter(GetLanguageString(WeeklyClosedText));
+            UGUITools.Tell(WeeklyClosedText);
     }
 
     private void MarkerOnClick(ChapterStageLevel marker)
@@ -188,6 +188,6 @@ public sealed partial class ChapterPage
         else if (DataCenter.Data.areas.ContainsKey(stage.AreaID))
             OfferArea(PromotionElsewhereText, stage, GetLanguageString(GoThereText));
         else
-            UGUITools.ShowGeneralAlter(NamingArea(PromotionOutOfReachText, stage));
+            UGUITools.Tell(NamingArea(PromotionOutOfReachText, stage));
     }
 }

@@ -179,7 +179,7 @@ public sealed partial class ChapterPage : OLUIPage<ChapterPageUI>
         if (Area.RegionMap == "")
         {
             BackChapterUI();
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotYetText));
+            UGUITools.Tell(NotYetText);
             return;
         }
 

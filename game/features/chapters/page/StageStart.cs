@@ -37,9 +37,9 @@ public static class StageStart
             return true;
 
         if (!DataTools.CheckDungeonUnlocked(dungeon))
-            Tell(DungeonLockedText);
+            UGUITools.Tell(DungeonLockedText);
         else if (!DataTools.CheckDungeonOpenTime(dungeon))
-            Tell(DungeonNotOpenText, dungeon.DungeonName, DataTools.GetDungeonOpenTime());
+            UGUITools.Tell(DungeonNotOpenText, dungeon.DungeonName, DataTools.GetDungeonOpenTime());
         else
             return true;
         return false;
@@ -150,6 +150,4 @@ public static class StageStart
         if (DataTools.GetLunchStrength(stage.ID) is > 0 and var strength)
             UGUITools.ShowFloatWords(GetLanguageString(LunchText, $"{strength:0%}"));
     }
-
-    private static void Tell(int textId, params object[] values) => UGUITools.ShowGeneralAlter(GetLanguageString(textId, values));
 }

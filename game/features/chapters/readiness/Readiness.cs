@@ -11,7 +11,7 @@ namespace Tideward.Features.Chapters;
 public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Action<bool>? focus = null)
 {
     private const string doNotShowKey = "DoNotShowReadinessUI";
-    private const int DuelText = 10012015, ToHangarText = 10010936, StayText = 10010174;
+    private const int DuelText = 10012015, ToHangarText = 10010936;
 
     private (int Team, int Place) tapped;
 
@@ -141,12 +141,7 @@ public class Readiness(StageData stage, Func<Squads, Sortie>? sortie = null, Act
     {
         if (stage.SceneSubType != SceneSubType.DuelChallenge || team.Pilots.Count <= 1)
             return !WidgetGroupTools.CheckEmptyWidget(team.Squads.Groups);
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(DuelText),
-            ok: DataTools.GetLanguageString(ToHangarText),
-            cancel: DataTools.GetLanguageString(StayText),
-            okEvent: _ => Rearrange(),
-            refusal: InterfaceSound.Locked);
+        UGUITools.Ask(DuelText, Rearrange, ok: ToHangarText, refusal: InterfaceSound.Locked);
         return false;
     }
 

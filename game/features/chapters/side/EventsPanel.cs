@@ -45,7 +45,7 @@ public sealed class EventsPanel : BaseUI
         if (Chosen.ActivityOpen(out var objection))
             Doors.Open(Doors.Of(Chosen.ActivityType)!.Feature);
         else
-            UGUITools.ShowGeneralAlter(objection);
+            UGUITools.Tell(objection);
     }
 
     protected override void OnCreate()

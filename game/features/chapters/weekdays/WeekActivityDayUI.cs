@@ -114,12 +114,12 @@ public sealed class WeekActivityDayUI : Component
     {
         if (!IsOpen)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(ClosedText));
+            UGUITools.Tell(ClosedText);
         }
         else if (IsSoldOut)
         {
             var most = line.DailyChallengeMax - line.DailyChallenge;
-            UGUITools.ShowGeneralAlter($"{GetLanguageString(SoldOutStart)}{most}{GetLanguageString(SoldOutEnd)}");
+            UGUITools.Tell($"{GetLanguageString(SoldOutStart)}{most}{GetLanguageString(SoldOutEnd)}");
         }
         else
         {
@@ -136,7 +136,7 @@ public sealed class WeekActivityDayUI : Component
         // While she chooses her team, the day may turn, and the page then shows another line.
         var (stage, supplies) = (Stage, line);
         if (Objection is not 0 and var objection)
-            UGUITools.ShowGeneralAlter(GetLanguageString(objection, DatasManager.TryGet1<StageData>(stage.PreScene)?.StoryTitleNum));
+            UGUITools.Tell(objection, DatasManager.TryGet1<StageData>(stage.PreScene)?.StoryTitleNum);
         else
             StageStart.Prepare(
                 stage, squads => new WeekdaySortie(stage, squads, supplies), Node.GetAbove<WeekActivityUI>()!.ShowReadyPanel);

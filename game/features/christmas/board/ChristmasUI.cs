@@ -121,7 +121,7 @@ public sealed class ChristmasUI : BaseUI
     protected override void OnCreate()
     {
         backButton.OnClick = _ => StepBack();
-        helpButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(HelpText), refusal: PressSound.None);
+        helpButton.OnClick = _ => UGUITools.Tell(HelpText, refusal: PressSound.None);
         recordButton.OnSwitch = _ => records.Fold();
         stallButton.OnClick = _ => OLUIPage.ShowPage<SeasonStallPage>(
             new SeasonShelf.Stall(SoupBoard.StallID, WelcomeLine, SoldLine, TooFewLine),
@@ -181,11 +181,9 @@ public sealed class ChristmasUI : BaseUI
         if (GetItemNum(item) > 0)
             Throw();
         else if (DataTools.GetCrystal() >= price)
-            UGUITools.ShowGeneralAlter(GetLanguageString(buyText, price), cancel: "", okEvent: _ => Throw());
+            UGUITools.Ask(GetLanguageString(buyText, price), Throw);
         else
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab),
-                refusal: InterfaceSound.Error);
+            UGUITools.Ask(TooPoorText, () => ShopPage.OpenAt(ShopUI.SaltTab), refusal: InterfaceSound.Error);
 
         void Throw() => work = Run(PlayDice(chosen));
     }

@@ -11,7 +11,6 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
     private const int PriceText = 10050401, LeftText = 10050402, GainText = 10050403;
     private const int DrunkText = 10050404, BoughtText = 10050405;
     private const int TooPoorText = 10050406, FullText = 10050407, SoldOutText = 10050408;
-    private const int OkText = 10010047;
 
     [Part] private Button btn_close1 = null!, btn_close2 = null!, btn_Use = null!, btn_Exchange = null!;
     [Part] private Button btn_add = null!, btn_reduce = null!, btn_Max = null!;
@@ -92,6 +91,6 @@ public sealed class VestaEnergyExchangePageUI : BaseUI
     private void Tell(int text, int refusal = PressSound.None)
     {
         OLUIPage.ClosePage(page);
-        UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText), refusal: refusal);
+        GuestTexts.Tell(GetLanguageString(text), refusal: refusal);
     }
 }

@@ -5,7 +5,7 @@ namespace Tideward.Features.Collaboration;
 /// <summary>The beach with the parcels of this batch, its finest ones, and the list of all batches.</summary>
 public sealed class VestaJackpotUI : BaseUI
 {
-    private const int HelpText = 18266, OkText = 10010047, TooFewText = 10014120;
+    private const int HelpText = 18266, TooFewText = 10014120;
     private const BikiniGacyaType Kind = BikiniGacyaType.VestaLimitedPool;
 
     [Part] public Button btn_ten = null!;
@@ -45,7 +45,7 @@ public sealed class VestaJackpotUI : BaseUI
         if (Cards < gachaData.OnceNeed[1])
         {
             var card = DatasManager.Get<ItemData>(gachaData.OnceNeed[0])?.Name;
-            UGUITools.ShowVestaAlert(GetLanguageString(TooFewText, card), GetLanguageString(OkText), refusal: InterfaceSound.Error);
+            GuestTexts.Tell(GetLanguageString(TooFewText, card), refusal: InterfaceSound.Error);
             yield break;
         }
 

@@ -9,12 +9,11 @@ internal static class GuestTexts
 
     public static void Tell(int text, params object[] values) => Tell(GetLanguageString(text, values));
 
-    public static void Tell(string message, Action? then = null) =>
-        UGUITools.ShowVestaAlert(message, GetLanguageString(OkText), "", then);
+    public static void Tell(string message, Action? then = null, int? refusal = null) =>
+        UGUITools.ShowVestaAlert(message, GetLanguageString(OkText), okEvent: then, refusal: refusal);
 
     /// <summary>What the player has asked for.</summary>
-    public static void Explain(int text) =>
-        UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText), refusal: PressSound.None);
+    public static void Explain(int text) => Tell(GetLanguageString(text), refusal: PressSound.None);
 
     /// <summary>A day of the calendar.</summary>
     public static string Day(DateTime utc) => $"{TimeConvert.UtcToLocal(utc):MM\\.dd}";

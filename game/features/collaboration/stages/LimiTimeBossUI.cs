@@ -8,7 +8,7 @@ public sealed class LimiTimeBossUI : BaseUI
     /// <summary>As <see cref="VestaStageData"/> counts them.</summary>
     private const int BossKind = 3;
 
-    private const int LockedText = 10014101, HoursText = 10014102, SoldOutText = 10014103, OkText = 10010047;
+    private const int LockedText = 10014101, HoursText = 10014102, SoldOutText = 10014103;
 
     [Part] public Button startFight = null!;
     [Part] private Button btn_back = null!, btn_backArea = null!, challengeNumButton = null!, buyBut = null!;
@@ -82,7 +82,7 @@ public sealed class LimiTimeBossUI : BaseUI
                 if (index <= Unlocked)
                     SwitchDiff(index);
                 else
-                    Tell(LockedText);
+                    GuestTexts.Tell(LockedText);
             };
     }
 
@@ -121,8 +121,6 @@ public sealed class LimiTimeBossUI : BaseUI
         countdownTx.Text = $"{restsAt - Now:hh\\:mm\\:ss}";
     }
 
-    private static void Tell(int text) => UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(OkText));
-
     private void SwitchDiff(int index)
     {
         difficulty = index;
@@ -148,6 +146,6 @@ public sealed class LimiTimeBossUI : BaseUI
         if (BuyTicketAlertUI.Left > 0)
             OLUIPage.ShowPage<BuyTicketAlertPage>(initCallBack: counter => counter.closeHandler = Renew);
         else
-            Tell(SoldOutText);
+            GuestTexts.Tell(SoldOutText);
     }
 }

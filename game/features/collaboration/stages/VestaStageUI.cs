@@ -5,7 +5,7 @@ namespace Tideward.Features.Collaboration;
 /// <summary>The wheels of one area at one difficulty, what their stars bring, and the way to the boss of the day.</summary>
 public sealed class VestaStageUI : BaseUI
 {
-    private const int AreaText = 10014111, LockedText = 10014124, OkText = 10010047;
+    private const int AreaText = 10014111, LockedText = 10014124;
     private const int NameText = 10050421, StoryText = 10050431, LaterAreasText = 18546;
 
     private const float GlideSeconds = 0.25f;
@@ -196,7 +196,7 @@ public sealed class VestaStageUI : BaseUI
             icon.Show(stage, GetStageStarNum(chapterID, difficultType, stage.Order), isOpen, isWon);
             icon.button.OnClick = isOpen
                 ? _ => OLUIPage.ShowPage<VestaBattleInfoAlertPage>(stage)
-                : _ => UGUITools.ShowVestaAlert(GetLanguageString(LockedText), GetLanguageString(OkText));
+                : _ => GuestTexts.Tell(LockedText);
         }
 
         areaStages.Text = $"{chapterID} - {stages.LastOrDefault(CheckBattle)?.Order ?? 1}";

@@ -84,7 +84,7 @@ public sealed class GarageAutoConfigTeam : GarageWindow
             yield break;
         if (proposal.Count == 0)
         {
-            GarageUI.Refuse(NobodyText);
+            UGUITools.Tell(NobodyText);
             yield break;
         }
 

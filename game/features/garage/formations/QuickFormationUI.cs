@@ -103,20 +103,20 @@ public sealed class QuickFormationUI : BaseUI
     private void Choose(ProtoGirl pilot)
     {
         if (QuickLineUp.IsDown(pilot.Id))
-            GarageUI.Refuse(IsDownText);
+            UGUITools.Tell(IsDownText);
         else if (QuickLineUp.IsAway(pilot.Id))
-            GarageUI.Refuse(IsAwayText);
+            UGUITools.Tell(IsAwayText);
         else if (lineUp.TeamOf(pilot.Id) != 0)
             lineUp.Leave(pilot.Id);
         else if (!lineUp.Join(team, pilot.Id))
-            UGUITools.ShowGeneralAlter(Say(FullTeamText) + team + Say(FullTeamEnd));
+            UGUITools.Tell(Say(FullTeamText) + team + Say(FullTeamEnd));
         ShowTeam();
     }
 
     private void Confirm()
     {
         if (lineUp.Teams.Values.FirstOrDefault(each => each.Girls.Count == 0) is { } empty)
-            UGUITools.ShowGeneralAlter($"{Say(EmptyTeamText)} [T{empty.BattleGroupId}]{Say(EmptyTeamEnd)}");
+            UGUITools.Tell($"{Say(EmptyTeamText)} [T{empty.BattleGroupId}]{Say(EmptyTeamEnd)}");
         else
             asked.SendGroupAction(lineUp.Teams, Leave);
     }

@@ -107,10 +107,11 @@ public sealed class ChoosingState : LoopState
         if (piece.StrengthLevel >= limit)
             window.LeaveChoice(way);
         else
-            UGUITools.ShowGeneralAlter(
+            UGUITools.Ask(
                 $"{DataTools.GetLanguageString(StrengthenFirstText)}{limit}</color>"
                     + DataTools.GetLanguageString(CostText, HoldStrengthening.GoldFor(piece, limit - piece.StrengthLevel)),
-                ok: DataTools.GetLanguageString(StrengthenText), cancel: "", okEvent: _ => PayAndStrengthen(piece, limit),
+                () => PayAndStrengthen(piece, limit),
+                ok: StrengthenText,
                 refusal: InterfaceSound.Locked);
     }
 
@@ -153,7 +154,7 @@ public sealed class ChoosingState : LoopState
             return;
         if (DataCenter.Data.User.Level < RefinedFromLevel)
         {
-            UGUITools.ShowGeneralAlter($"{DataTools.GetLanguageString(NotYetText)}{RefinedFromLevel}</color>");
+            UGUITools.Tell($"{DataTools.GetLanguageString(NotYetText)}{RefinedFromLevel}</color>");
             return;
         }
 

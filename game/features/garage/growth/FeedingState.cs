@@ -53,7 +53,6 @@ public sealed class FeedingState : LoopState
 
     public override void Begin()
     {
-        widgetMatList.Clear();
         btn_tunshi.Node.Active = tunshiNum.Node.Active = true;
         breakPanel.Active = Grown.IsFull();
         window.rightPanel1.Active = !breakPanel.Active;
@@ -61,6 +60,7 @@ public sealed class FeedingState : LoopState
 
     public override void End()
     {
+        widgetMatList.Clear();
         btn_tunshi.Node.Active = tunshiNum.Node.Active = breakPanel.Active = false;
         window.rightPanel1.Active = true;
     }
@@ -123,8 +123,7 @@ public sealed class FeedingState : LoopState
         }
 
         var lost = widgetMatList.Exists(piece => piece.HasGrown()) ? GrownText : UsedUpText;
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(PreciousText, marks) + DataTools.GetLanguageString(lost), cancel: "", okEvent: _ => PayAndFeed());
+        UGUITools.Ask(DataTools.GetLanguageString(PreciousText, marks) + DataTools.GetLanguageString(lost), PayAndFeed);
     }
 
     private void PayAndFeed() => CurrencyExchangeAlert.ShowCurrencyExchangeAlert(

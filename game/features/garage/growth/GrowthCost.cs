@@ -30,11 +30,9 @@ internal static class GrowthCost
                 return true;
             var name = Game.ToColor(cost.Name, Accent);
             if (cost.IsSold)
-                UGUITools.ShowGeneralAlter(
-                    DataTools.GetLanguageString(SoldText, name), cancel: "", okEvent: _ => ShopPage.OpenFor(cost.Id),
-                    refusal: InterfaceSound.Error);
+                UGUITools.Ask(DataTools.GetLanguageString(SoldText, name), () => ShopPage.OpenFor(cost.Id), refusal: InterfaceSound.Error);
             else
-                UGUITools.ShowGeneralAlter(
+                UGUITools.Tell(
                     $"{DataTools.GetLanguageString(TooFewText).Replace("{idata.Name}", name)}\n{WaysToGet.Told(cost.Id)}",
                     refusal: InterfaceSound.Error);
             return false;

@@ -36,12 +36,15 @@ public sealed class InheritingState : LoopState
     public override void Begin()
     {
         Show(true);
-        material = null;
         btn_perfect.SetQuietly(false);
         window.ShowPlace(Place);
     }
 
-    public override void End() => Show(false);
+    public override void End()
+    {
+        Show(false);
+        material = null;
+    }
 
     public override bool Offers(ProtoWidget piece) => piece.Id != Heir.Id && !piece.Locked
         && HandOver.IsSameQuality(Heir, piece) && HandOver.Raises(Heir, piece, perfect: true);
@@ -51,12 +54,13 @@ public sealed class InheritingState : LoopState
     public override void Choose(ProtoWidget piece)
     {
         if (piece.WidgetGroupId.Length > 0)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(WornText));
+            UGUITools.Tell(WornText);
         else if (piece.QualityType < Heir.QualityType)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(PlainerText));
+            UGUITools.Tell(PlainerText);
+        else if (!DataTools.CanSpare([piece]))
+            UGUITools.Tell(DataTools.LastPieceReason);
         else if (piece.Locked)
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(LockedText), cancel: "", okEvent: _ => SelectInheritWidget(piece));
+            UGUITools.Ask(LockedText, () => SelectInheritWidget(piece));
         else
             SelectInheritWidget(piece);
     }
@@ -65,7 +69,7 @@ public sealed class InheritingState : LoopState
     {
         if (place == Place)
             return true;
-        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(OtherPlaceText));
+        UGUITools.Tell(OtherPlaceText);
         return false;
     }
 
@@ -120,11 +124,11 @@ public sealed class InheritingState : LoopState
         if (material is null || (isPerfectInherit && !PerfectCost.IsHeldOrTell()))
             return;
         var words = new[] { ResultText, WindowsText, UsedUpText }.Select(DataTools.GetLanguageString).ToArray();
-        UGUITools.ShowGeneralAlter(
+        UGUITools.Ask(
             isPerfectInherit
                 ? DataTools.GetLanguageString(PerfectText, PerfectCost.Name, PerfectCost.Count)
                 : $"{words[0]}{HandOver.StoreysOf(material, perfect: false) + 1}{words[1]}{material.ModuleLevel}{words[2]}",
-            cancel: "", okEvent: _ => Run(WidgetInherit(material)));
+            () => Run(WidgetInherit(material)));
     }
 
     private IEnumerator<Wait> WidgetInherit(ProtoWidget given)

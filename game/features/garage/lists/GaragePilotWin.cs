@@ -99,9 +99,9 @@ public sealed class GaragePilotWin : GarageWindow
         if (!garage.CheckChangeEquip())
             return;
         if (selectProtoGirl is not { } pilot)
-            GarageUI.Refuse(NobodyText);
+            UGUITools.Tell(NobodyText);
         else if (garage.CheckBattleState(pilot.Id) || garage.CheckBattleState(roleid))
-            GarageUI.Refuse(TeamIsOutText);
+            UGUITools.Tell(TeamIsOutText);
         else if (PilotDuty.IsFree(pilot, InBaseText, OnVoyageText, ChangePilot)
             && (!IsInTeam(pilot) || PilotDuty.IsFree(DataCenter.Data.Girls[roleid], InBaseText, OnVoyageText, ChangePilot)))
         {
@@ -128,7 +128,7 @@ public sealed class GaragePilotWin : GarageWindow
     {
         if (!DataTools.CheckButtonOpen(ButtonOpenType.PilotIntensify))
         {
-            GarageUI.Refuse(LockedFileText);
+            UGUITools.Tell(LockedFileText);
             return;
         }
 

@@ -83,7 +83,7 @@ public sealed class GarageWidgetGroupWin : GarageWindow
     private void Pick(ProtoGirl pilot)
     {
         if (garage.CheckBattleState(pilot.Id))
-            GarageUI.Refuse(TeamIsOutText);
+            UGUITools.Tell(TeamIsOutText);
         else if (garage.CheckChangeEquip() && (garage.IsTempBattleGroup || garage.isFriendMode
             || PilotDuty.IsFree(pilot, InBaseText, OnVoyageText, () => Pick(pilot))))
             Run(Join(pilot.Id));

@@ -21,13 +21,13 @@ internal static class PilotDuty
     public static bool IsFree(ProtoGirl pilot, int baseText, int voyageText, Action comes)
     {
         if (pilot.RoomPos > 0)
-            GarageUI.Refuse(baseText);
+            UGUITools.Tell(baseText);
         else if (!IsOnVoyage(pilot))
             return true;
         else if (VoyageOf(pilot) is { } voyage && Crews.IsBack(voyage))
             Crews.CallBack(voyage, comes);
         else
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(voyageText), cancel: "", okEvent: _ => CallBack(pilot, comes));
+            UGUITools.Ask(voyageText, () => CallBack(pilot, comes));
         return false;
     }
 

@@ -79,7 +79,7 @@ public sealed partial class GarageUI
         var leavesGap = left >= 0 && left != shown && Count(after[left]) < Count(teams[left].Value.WidgetGroups);
         if (!isFriendMode && !IsTempBattleGroup && after[teams.FindIndex(team => team.Key == 1)].All(id => id == ""))
         {
-            Refuse(LastOfFirstTeamText);
+            UGUITools.Tell(LastOfFirstTeamText);
             yield break;
         }
 
@@ -129,8 +129,6 @@ public sealed partial class GarageUI
         ActiveTeam(currentActiveTeam);
     }
 
-    internal static void Refuse(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
-
     private List<int> PilotsOf(int team) => [.. UGUITools.GetGroupBattle(team, GetBattleGroups()).Values];
 
     private void ActiveTeam(int team)
@@ -156,7 +154,7 @@ public sealed partial class GarageUI
         if (IsOpen(team))
             switching = Run(PlaySwitchTeamAnimation(team));
         else if (IsTempBattleGroup)
-            Refuse(NoSuchTeamText);
+            UGUITools.Tell(NoSuchTeamText);
         else
             DataTools.ShowButtonLockAlert(DataTools.GetButtonOpenTypeString(ButtonOpenType.SecondTeam + team - 2));
     }

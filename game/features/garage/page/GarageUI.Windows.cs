@@ -34,7 +34,7 @@ public sealed partial class GarageUI
                 rightinfo = Game.Load<Template>(RightinfoAssetName)!.Spawn<GarageRoleInfo>(windows);
                 rightinfo.Node.Active = false;
                 rightinfo.btn_pilot.OnClick = _ => ShowPilotWindow();
-                rightinfo.btn_completion.OnSwitch = SwitchEquipBar;
+                rightinfo.btn_completion.OnSwitch = _ => StepBack();
             }
 
             return rightinfo;
@@ -97,7 +97,7 @@ public sealed partial class GarageUI
     /// <summary>Offers all pilots for the mecha that is looked at.</summary>
     public void ShowPilotWindow()
     {
-        if (GetRoleId() == 0 || !CheckChangeEquip())
+        if (GetRoleId() == 0 || FindWindow<GaragePilotWin>() is { IsOpen: true } || !CheckChangeEquip())
             return;
         ManageStep.Report();
         Window<GaragePilotWin>(PilotWindowAssetName).ShowWindow(GetRoleId());

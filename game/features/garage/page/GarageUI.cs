@@ -109,8 +109,7 @@ public sealed partial class GarageUI : BaseUI
         int.TryParse(DatasManager.GetSysdata(RemouldLevel)?.Value, out var level) && DataCenter.Data.User.Level >= level;
 
     /// <summary>Says which level it takes.</summary>
-    internal static void RefuseRemould(int text) =>
-        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text, DataTools.GetSystemId(RemouldLevel)));
+    internal static void RefuseRemould(int text) => UGUITools.Tell(text, DataTools.GetSystemId(RemouldLevel));
 
     /// <summary>A pilot says that she has heard.</summary>
     public void Answer(int girlId) => speech.Say(girlId, VoiceInner._JoinTheTeam);

@@ -238,15 +238,15 @@ public sealed partial class GarageEquipWin : GarageWindow
         if (upgrade.IsBusy || !garage.CheckChangeEquip())
             return;
         if (garage.CheckBattleState(role.GirlId))
-            GarageUI.Refuse(TeamIsOutText);
+            UGUITools.Tell(TeamIsOutText);
         else if (selectWidget is not { } piece)
-            GarageUI.Refuse(NothingChosenText);
+            UGUITools.Tell(NothingChosenText);
         else if (piece.UseLevel > DataCenter.Data.User.Level)
-            UGUITools.ShowGeneralAlter($"{DataTools.GetLanguageString(LevelText)}{piece.UseLevel}</color>");
+            UGUITools.Tell($"{DataTools.GetLanguageString(LevelText)}{piece.UseLevel}</color>");
         else if (IsTwin(piece))
-            GarageUI.Refuse(TwinText);
+            UGUITools.Tell(TwinText);
         else if (LeavesTwins(piece))
-            GarageUI.Refuse(TheirTwinText);
+            UGUITools.Tell(TheirTwinText);
         else
             Run(Change(piece));
     }

@@ -50,7 +50,7 @@ public sealed partial class GarageUI
         var opens = !showEquip && FindWindow<GarageEquipBar>() is not { IsOpen: true };
         if (opens && GetRoleId() == 0)
         {
-            Refuse(NobodyText);
+            UGUITools.Tell(NobodyText);
             return;
         }
 
@@ -79,7 +79,7 @@ public sealed partial class GarageUI
     {
         if (!IsChangingPiece)
             return true;
-        Refuse(MachinesBusyText);
+        UGUITools.Tell(MachinesBusyText);
         return false;
     }
 

@@ -87,7 +87,7 @@ public sealed class HoldStrengthening : Component
         if (!CanGrow(soFar))
         {
             var isAtLimit = soFar.StrengthLevel >= (DataTools.GetWidgetMainProperty(soFar)?.IntensifyMax ?? 0);
-            GarageUI.Refuse(isAtLimit ? LimitText : NoLevelText);
+            UGUITools.Tell(isAtLimit ? LimitText : NoLevelText);
             return false;
         }
 

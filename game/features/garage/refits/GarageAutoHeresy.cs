@@ -56,11 +56,12 @@ public sealed class GarageAutoHeresy
             var cost = GrowthCost.Of("RefineExpend");
             if (IsAtBest(DataCenter.Data.Widgets[widgetID].DeputyAttributes[index]))
             {
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AtBestText));
+                UGUITools.Tell(AtBestText);
                 yield break;
             }
 
-            while (cost.IsHeldOrTell())
+            // It may go on into a fight, and ends there without a question about the shop.
+            while (Game.battle is null ? cost.IsHeldOrTell() : cost.IsHeld)
             {
                 var rolling = ServerManager.WidgetRefine(widgetID, index);
                 yield return rolling;

@@ -204,7 +204,7 @@ public sealed class RefitPanel : Component
     {
         if (isFixed)
         {
-            UGUITools.ShowGeneralAlter(Say(CannotText));
+            UGUITools.Tell(CannotText);
         }
         else if (IsSettled && !autoHeresy.IsRunning)
         {
@@ -237,7 +237,7 @@ public sealed class RefitPanel : Component
         if (GarageAutoHeresy.GoodResult(Piece, refindAttributeIndex) is null)
             go();
         else
-            UGUITools.ShowGeneralAlter(Say(GiveUpText), cancel: "", okEvent: _ => go());
+            UGUITools.Ask(GiveUpText, go);
     }
 
     private IEnumerator<Wait> AddPlace()

@@ -80,13 +80,12 @@ public sealed class BaseCarLowEnergyUI : BaseUI
         var passed = DataTools.DeltaTime(Saving!.EnterLowCostTimestamp);
         var missing = 60 - (int)passed.TotalMinutes % 60;
         var yield = DataCenter.Data.MCVData!.YieldOfSaving(passed);
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(yield > 0 ? AskText : AskNothingText, missing, yield), cancel: "", okEvent: _ =>
-            {
-                // It may have ended by itself while she thought about it.
-                if (BaseCarManager.IsSavingPower)
-                    Send(ServerManager.MCVLeaveLowCostStatus(), AwardAlertPage.ShowIfAny);
-            });
+        UGUITools.Ask(DataTools.GetLanguageString(yield > 0 ? AskText : AskNothingText, missing, yield), () =>
+        {
+            // It may have ended by itself while she thought about it.
+            if (BaseCarManager.IsSavingPower)
+                Send(ServerManager.MCVLeaveLowCostStatus(), AwardAlertPage.ShowIfAny);
+        });
     }
 
     private void Send(HttpManager.Operation request, Action? then = null)

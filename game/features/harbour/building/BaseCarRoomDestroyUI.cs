@@ -35,9 +35,9 @@ public sealed class BaseCarRoomDestroyUI : RoomPanel
 
     public override void StepOn() { }
 
-    protected override void OnCreate() => btnDestroy.OnClick = _ => UGUITools.ShowGeneralAlter(
-        BaseCarManager.AskForRoom(AskText, Room!), cancel: "",
-        okEvent: _ => ui.Send(ServerManager.MCVDestroyRoom(Pos), () =>
+    protected override void OnCreate() => btnDestroy.OnClick = _ => UGUITools.Ask(
+        BaseCarManager.AskForRoom(AskText, Room!),
+        () => ui.Send(ServerManager.MCVDestroyRoom(Pos), () =>
         {
             ui.ShowWork();
             AwardAlertPage.ShowIfAny();

@@ -78,9 +78,9 @@ public sealed class BuildPlan : Component
     private void Begin(Build chosen)
     {
         if (chosen.Objection is { } objection)
-            UGUITools.ShowGeneralAlter(objection);
+            UGUITools.Tell(objection);
         else if (chosen.Question is { } question)
-            UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => Send());
+            UGUITools.Ask(question, Send);
         else
             Send();
 

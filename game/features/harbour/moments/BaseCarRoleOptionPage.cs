@@ -145,11 +145,11 @@ public sealed class BaseCarRoleOptionUI : BaseUI
         var price = Goods.In(DatasManager.Gets<MCVGirlBubbleStepData>()[0].RefreshCost).First();
         var name = DatasManager.Get<ItemData>(price.Id)!.Name;
         if (DataTools.GetItemNum(price.Id) < price.Count)
-            UGUITools.ShowGeneralAlter(name + DataTools.GetLanguageString(TooFewText), refusal: InterfaceSound.Error);
+            UGUITools.Tell(name + DataTools.GetLanguageString(TooFewText), refusal: InterfaceSound.Error);
         else
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(RollText) + name + DataTools.GetLanguageString(RollEndText), cancel: "",
-                okEvent: _ => Send(ServerManager.MCVRefreshBubble(currentGirlid), Refresh));
+            UGUITools.Ask(
+                DataTools.GetLanguageString(RollText) + name + DataTools.GetLanguageString(RollEndText),
+                () => Send(ServerManager.MCVRefreshBubble(currentGirlid), Refresh));
     }
 }
 

@@ -102,9 +102,9 @@ public sealed class BaseCarOverLoadUI : BaseUI
         if (Room?.RunningOrder() is not { } order || IsOver)
             OLUIPage.ClosePage(page);
         else if (curUseNum == 0)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoneText, itemName.Text));
+            UGUITools.Tell(NoneText, itemName.Text);
         else if (Room.ProduceStatus != (int)EBaseCarRoomProduceStatus.eWork)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(StoppedText));
+            UGUITools.Tell(StoppedText);
         else
             ServerManager.MCVUseOverloadChips(pos, order.OrderID, curUseNum).successAction = _ =>
             {

@@ -219,15 +219,13 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
             yield return ServerManager.GetMCVRoomInfo(pos);
         var current = Room.OpenOrder();
         if (!IsRadio && BaseCarManager.GetOrderOverCount(Room) > 0)
-            Tell(CollectFirstText);
+            UGUITools.Tell(CollectFirstText);
         else if (CostOfNew().FirstOrDefault(cost => HeldFor(cost.Id) < cost.Count) is { Id: > 0 and var lacking })
-            Tell(TooLittleText, DatasManager.Get<ItemData>(lacking)?.Name);
+            UGUITools.Tell(TooLittleText, DatasManager.Get<ItemData>(lacking)?.Name);
         else if (hasAgreed || current is null || IsRadio)
             Send();
         else
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(current.OrderID == Selected.ID ? OtherCountText : OtherOrderText), cancel: "",
-                okEvent: _ => Run(Produce(hasAgreed: true)));
+            UGUITools.Ask(current.OrderID == Selected.ID ? OtherCountText : OtherOrderText, () => Run(Produce(hasAgreed: true)));
     }
 
     private void Send()
@@ -238,9 +236,6 @@ public sealed class OrderChoice : BaseUI, NumberChooserView.IOnButtonClick
             : ServerManager.MCVResetAllOrder(Room.RoomPos, orders);
         request.successAction = _ => Leave();
     }
-
-    private static void Tell(int text, string? item = null) =>
-        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text, item));
 }
 
 /// <summary>An order that could be given.</summary>

@@ -83,7 +83,7 @@ public sealed class RepairItemCell : Component
             if (DataCenter.Data.areas.ContainsKey(stage.AreaID))
                 Fetch(repair, cost, stageId);
             else
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(10011546));
+                UGUITools.Tell(10011546);
         };
     }
 

@@ -170,8 +170,6 @@ public sealed class BaseCarRoomDetailUI : BaseUI
         stage.Met += Meet;
     }
 
-    private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
-
     private void ShowChange()
     {
         if (selectOrderUI.Node.Active)
@@ -210,7 +208,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     private void OpenRebuild()
     {
         if (BaseCarManager.GetRebuildTargetList(BaseCarManager.GetProtoMCVRoomByPos(Pos)?.RoomID ?? 0).Count == 0)
-            Tell(NoOtherFormText);
+            UGUITools.Tell(NoOtherFormText);
         else
             Open(roomRebuildUI);
     }
@@ -218,7 +216,7 @@ public sealed class BaseCarRoomDetailUI : BaseUI
     private void OpenUpgrade()
     {
         if (BaseCarManager.GetProtoMCVRoomByPos(Pos) is { } room && BaseRules.LevelRow(room.RoomID, room.RoomLevel + 1) is null)
-            Tell(IsBridge ? BaseHighestText : HighestText);
+            UGUITools.Tell(IsBridge ? BaseHighestText : HighestText);
         else
             Open(roomLevelUpUI);
     }

@@ -109,7 +109,7 @@ public sealed class BaseCarDevelop : BaseUI
     {
         if (right.Objection is { } objection)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(objection));
+            UGUITools.Tell(objection);
             return;
         }
 

@@ -45,7 +45,7 @@ public sealed partial class BackPackPageUI
         if (DataTools.CanSpare([piece]))
             OLUIPage.ShowPage<FenjieAlertAlertPage>(new FenjieAlertAlertPage.InitData(piece, () => Run(TakeApart(piece))));
         else
-            UGUITools.ShowGeneralAlter(DataTools.LastPieceReason);
+            UGUITools.Tell(DataTools.LastPieceReason);
     }
 
     private IEnumerator<Wait> SwitchLock(ProtoWidget piece)
@@ -54,8 +54,7 @@ public sealed partial class BackPackPageUI
         RebuildList();
     }
 
-    private void Share() => UGUITools.ShowGeneralAlter(
-        DataTools.GetLanguageString(ShareText), cancel: "", okEvent: _ => sharing?.Share(Selected!));
+    private void Share() => UGUITools.Ask(ShareText, () => sharing?.Share(Selected!));
 
     private void Use(ProtoItem stack)
     {
@@ -112,7 +111,7 @@ public sealed partial class BackPackPageUI
     {
         if (!IsForSale(stack))
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotForSaleText, DatasManager.Get<ItemData>(stack.Id)?.Name));
+            UGUITools.Tell(NotForSaleText, DatasManager.Get<ItemData>(stack.Id)?.Name);
             return;
         }
 
@@ -135,11 +134,9 @@ public sealed partial class BackPackPageUI
         var marks = string.Concat(selectItem_list
             .Select(id => UGUITools.GetPreciousMark(DatasManager.Get<ItemData>(id)!.ItemQualityType)).Distinct());
         if (selectItem_list.Count == 0)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingChosenText));
+            UGUITools.Tell(NothingChosenText);
         else if (marks.Length > 0)
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(PreciousText, marks), ok: DataTools.GetLanguageString(SellText), cancel: "",
-                okEvent: _ => Run(SellBatch()));
+            UGUITools.Ask(DataTools.GetLanguageString(PreciousText, marks), () => Run(SellBatch()), ok: SellText);
         else
             Run(SellBatch());
     }

@@ -130,9 +130,7 @@ public sealed class OptionalUI : BaseUI
     {
         var pilot = DataTools.PilotOf(option.Id)!;
         var stubs = Stubs.BroughtBy(pilot).Select(goods => $"{DatasManager.Get<ItemData>(goods.Id)?.Name} ×{goods.Count}");
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(AskText, pilot.Name, string.Join('、', stubs)),
-            cancel: "", okEvent: _ => AddElements(option, 1));
+        UGUITools.Ask(DataTools.GetLanguageString(AskText, pilot.Name, string.Join('、', stubs)), () => AddElements(option, 1));
     }
 
     private void AddElements(Goods option, int count)

@@ -85,7 +85,7 @@ public abstract class QuantityAlertUI : BaseUI, NumberChooserView.IOnButtonClick
     {
         if (refusal is not null)
         {
-            UGUITools.ShowGeneralAlter(refusal);
+            UGUITools.Tell(refusal);
             yield break;
         }
 

@@ -15,9 +15,9 @@ public static class StoresRoom
     {
         var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).Single();
         if (price.IsHeldOrTell())
-            UGUITools.ShowGeneralAlter(
+            UGUITools.Ask(
                 DataTools.GetLanguageString(QuestionText, price.Name, price.Count, DataTools.GetSystemId("WidgetBagOpenContent")),
-                cancel: "", okEvent: _ => Game.instance.Run(Grow(button, grown)));
+                () => Game.instance.Run(Grow(button, grown)));
     }
 
     private static IEnumerator<Wait> Grow(Box button, Action grown)

@@ -40,7 +40,7 @@ public static class Doors
         var door = Of(feature) ?? throw new InvalidOperationException($"No door leads to {feature}.");
         if (!door.IsInSeason(out var objection))
         {
-            UGUITools.ShowGeneralAlter(objection);
+            UGUITools.Tell(objection);
             return;
         }
 

@@ -32,6 +32,6 @@ public sealed class SeasonExit : FeatureManager
     {
         yield return Wait.Frame;
         yield return Wait.Until(() => OLUIPage.GetTopPage() is { IsIdle: true });
-        UGUITools.ShowGeneralAlter(words);
+        UGUITools.Tell(words);
     }
 }

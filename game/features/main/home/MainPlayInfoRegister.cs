@@ -86,7 +86,7 @@ public sealed class MainPlayInfoRegister : BaseUI
             : 0;
         if (objection != 0)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(objection));
+            UGUITools.Tell(objection);
             yield break;
         }
 

@@ -53,7 +53,7 @@ public sealed class ChangeBackgroundUI : BaseUI
         btn_libao.OnClick = _ => ServerManager.ChangeCG(currentBackGroundData!.ID).successAction = _ =>
         {
             RefreshMarks();
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ChangedText));
+            UGUITools.Tell(ChangedText);
         };
     }
 

@@ -62,7 +62,7 @@ public sealed class PlayerPropertyUI : BaseUI
             ButtonOpenType.Pilot, () => OLUIPage.ShowPage<CharacterPage>(CharacterPage.ChangePilot));
         btn_Share.OnClick = _ => UGUITools.ShowFloatWords(DataTools.GetLanguageString(ShareText));
         FriendBtn.OnClick = _ => Doors.Open(ButtonOpenType.Friend);
-        guideBtn.OnClick = birthDayBtn.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotYetText));
+        guideBtn.OnClick = birthDayBtn.OnClick = _ => UGUITools.Tell(NotYetText);
         IdBtn.OnClick = _ =>
         {
             Clipboard.Text = $"{Player.UserId}";

@@ -46,7 +46,7 @@ public sealed class SetNickNamePanel : BaseUI
     {
         if (name.Length == 0)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(EmptyText));
+            UGUITools.Tell(EmptyText);
             yield break;
         }
 
@@ -55,7 +55,7 @@ public sealed class SetNickNamePanel : BaseUI
         if (!naming.IsSuccess())
             yield break;
         ZEVavaDor.notifyZone($"{DataCenter.Data.User.UserId}", name);
-        UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(DoneText));
+        UGUITools.Tell(DoneText);
         OLUIPage.ClosePage(page);
     }
 }

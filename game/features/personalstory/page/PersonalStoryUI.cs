@@ -150,7 +150,7 @@ public sealed class PersonalStoryUI : BaseUI
     {
         if (!ExtraAttempts.IsStoryOffered(DataCenter.Data.User))
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText));
+            UGUITools.Tell(SoldOutText);
             return;
         }
 
@@ -171,7 +171,7 @@ public sealed class PersonalStoryUI : BaseUI
 
         if (selectStageData!.CheckOpen() is { Length: > 0 } objection)
         {
-            UGUITools.ShowGeneralAlter(objection);
+            UGUITools.Tell(objection);
             return;
         }
 
@@ -187,7 +187,7 @@ public sealed class PersonalStoryUI : BaseUI
             return;
         if (other.CheckOpenByStage() is { Length: > 0 } missing)
         {
-            UGUITools.ShowGeneralAlter(missing);
+            UGUITools.Tell(missing);
             btn_toggle.action = null;
             btn_toggle.Click(0, mute: true);
             btn_toggle.action = SwtichStage;
@@ -219,7 +219,7 @@ public sealed class PersonalStoryUI : BaseUI
     {
         if (part.CheckOpen(daily: false) is { Length: > 0 } objection)
         {
-            UGUITools.ShowGeneralAlter(objection);
+            UGUITools.Tell(objection);
             return;
         }
 

@@ -58,7 +58,7 @@ public sealed class StoryPartCell : Component
             if (missing == "")
                 choose(part);
             else
-                UGUITools.ShowGeneralAlter(missing);
+                UGUITools.Tell(missing);
         };
     }
 }

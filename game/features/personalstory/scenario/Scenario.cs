@@ -51,7 +51,7 @@ public sealed class Scenario
     {
         if (DatasManager.TryGet1<ScenarioData>(part.RoleStageID) is not { Nodes.Count: > 0 } graph)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ClosedText));
+            UGUITools.Tell(ClosedText);
             return false;
         }
 

@@ -291,7 +291,7 @@ public sealed class GirlInfo : BaseUI
         if (DataTools.CheckLevelOpenState(opensAt))
             OLUIPage.ShowPage<TalentPage>(new TalentPage.Climb(protoGirl.Id));
         else
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TalentsClosedText, opensAt));
+            UGUITools.Tell(TalentsClosedText, opensAt);
     }
 
     private void Touch()
@@ -311,7 +311,7 @@ public sealed class GirlInfo : BaseUI
     {
         if (DataCenter.Data.User.BgGirlId == protoGirl.Id)
         {
-            UGUITools.ShowGeneralAlter(girlData.Name + DataTools.GetLanguageString(IsAtHomeText));
+            UGUITools.Tell(girlData.Name + DataTools.GetLanguageString(IsAtHomeText));
             return;
         }
 

@@ -31,6 +31,6 @@ public abstract class PilotTab : BaseUI
     protected void Tell(string words)
     {
         File.figure.React(Mood.Worry);
-        UGUITools.ShowGeneralAlter(words);
+        UGUITools.Tell(words);
     }
 }

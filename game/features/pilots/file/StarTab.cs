@@ -79,9 +79,10 @@ public sealed class StarTab : PilotTab
         {
             File.figure.React(Mood.Worry);
             var blank = DataTools.GetMoneyId(good.MoneyType);
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(BlankStubsText, DataTools.GetItemNum(blank), DataTools.GetItemName(blank)), cancel: "",
-                okEvent: _ => ShopPage.OpenFor(good.ItemID), refusal: InterfaceSound.Error);
+            UGUITools.Ask(
+                GetLanguageString(BlankStubsText, DataTools.GetItemNum(blank), DataTools.GetItemName(blank)),
+                () => ShopPage.OpenFor(good.ItemID),
+                refusal: InterfaceSound.Error);
             return;
         }
 

@@ -63,8 +63,7 @@ public sealed class CharacterMCVSkillAlertUI : BaseUI
             if (selectItemData is not { } chosen)
                 return;
             var text = HasHandsFull ? LearntAsideText : LearntText;
-            ServerManager.GirlLearnSkill(girlId, chosen.ID).successAction = _ =>
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text), okEvent: _ => Leave());
+            ServerManager.GirlLearnSkill(girlId, chosen.ID).successAction = _ => UGUITools.Tell(text, Leave);
         };
     }
 

@@ -244,7 +244,7 @@ public sealed class CharacterUI : BaseUI
     private void Share()
     {
         if (!DataCenter.Data.Girls.ContainsKey(sharePilotID))
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(PickForChatText));
+            UGUITools.Tell(PickForChatText);
         else
             OLUIPage.GetUIPage<MainPage>(includeInactive: true)?.Chat.Share(DataCenter.Data.Girls[sharePilotID]);
     }
@@ -252,7 +252,7 @@ public sealed class CharacterUI : BaseUI
     private void ChangeHomePilot()
     {
         var name = DatasManager.Get<GirlData>(sharePilotID)?.Name;
-        ServerManager.SetBgGirl(sharePilotID).successAction = _ => UGUITools.ShowGeneralAlter(
-            name + DataTools.GetLanguageString(NowAtHomeText), okEvent: _ => OLUIPage.ClosePage(page));
+        ServerManager.SetBgGirl(sharePilotID).successAction = _ => UGUITools.Tell(
+            name + DataTools.GetLanguageString(NowAtHomeText), () => OLUIPage.ClosePage(page));
     }
 }

@@ -40,11 +40,11 @@ public sealed class CharacterFavorable : Component
         if (pilot.Wedding)
             Sign();
         else if (row.Marry < 1)
-            UGUITools.ShowGeneralAlter($"<color=signal>{row.Name}{DataTools.GetLanguageString(RefusalText)}");
+            UGUITools.Tell($"<color=signal>{row.Name}{DataTools.GetLanguageString(RefusalText)}");
         else if (row.WeddingDress != 0)
             Offer();
         else
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoDressText), cancel: "", okEvent: _ => Offer());
+            UGUITools.Ask(NoDressText, Offer);
 
         void Offer()
         {

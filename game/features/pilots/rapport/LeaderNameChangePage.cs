@@ -61,7 +61,7 @@ public sealed class LeaderNameChangeUI : BaseUI
         if (names[index].Selected)
             return;
         if (voice is null)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AskText), cancel: "", okEvent: _ => Send(index));
+            UGUITools.Ask(AskText, () => Send(index));
         else
             Send(index);
     }

@@ -101,12 +101,11 @@ public sealed class GirlSkillLvUPUI : BaseUI
                 return;
             }
 
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(ShortText),
-                ok: others ? DataTools.GetLanguageString(ExchangeText) : "",
-                cancel: others ? "" : null,
-                okEvent: others ? _ => ShopPage.OpenFor(ItemIds.SkillNoteExchange) : null,
-                refusal: InterfaceSound.Error);
+            if (others)
+                UGUITools.Ask(
+                    ShortText, () => ShopPage.OpenFor(ItemIds.SkillNoteExchange), ok: ExchangeText, refusal: InterfaceSound.Error);
+            else
+                UGUITools.Tell(ShortText, refusal: InterfaceSound.Error);
         }
     }
 }

@@ -116,7 +116,7 @@ public sealed class TalentUnLockAlertUI : BaseUI
         var isBatch = request.Talents.Length > 1;
         if (ready.Length == 0)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(isBatch ? SomeShortText : ShortText));
+            UGUITools.Tell(isBatch ? SomeShortText : ShortText);
             return;
         }
 
@@ -126,7 +126,7 @@ public sealed class TalentUnLockAlertUI : BaseUI
             OLUIPage.ClosePage(page);
             lit();
             if (!isAll)
-                UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(SomeLitText, lamps));
+                UGUITools.Tell(SomeLitText, lamps);
         };
     }
 }

@@ -73,11 +73,7 @@ public sealed class SkinTab : PilotTab
         skinId = skin.ID;
         TryOn();
         if (!isOwned && JudgeItemUse(skin.ID) is > 0 and var item)
-        {
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(AskText), cancel: "",
-                okEvent: _ => ServerManager.ItemUse(item, 1, "").successAction = _ => PutOn(skin.ID));
-        }
+            UGUITools.Ask(AskText, () => ServerManager.ItemUse(item, 1, "").successAction = _ => PutOn(skin.ID));
     }
 
     private void PutOn(int skin) => ServerManager.ChangeGirlSkin(pilot.Id, skin).successAction = _ => File.SwitchRefresh();

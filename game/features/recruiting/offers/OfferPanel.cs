@@ -139,7 +139,7 @@ public abstract class OfferPanel : BaseUI
     {
         if (!DataTools.JudgeProtoTenRecruitConfigIsOpen(offer))
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NotOpenText));
+            UGUITools.Tell(NotOpenText);
             return;
         }
 
@@ -152,7 +152,7 @@ public abstract class OfferPanel : BaseUI
         var count = isTen ? round.TenRecruitNeed[1] : round.OnceCost[1];
         if (Shortfall.Of(new Goods(tenRecruitItemID, count)).NotForSale is { } letter)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(SourcesText, letter.Name));
+            UGUITools.Tell(SourcesText, letter.Name);
             return;
         }
 

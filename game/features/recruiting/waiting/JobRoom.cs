@@ -112,8 +112,6 @@ public abstract class JobRoom : BaseUI
 
     protected override void OnDisable() => Lights.Clear();
 
-    private static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
-
     private void RefreshDuiLieItem(bool animate)
     {
         UGUITools.ClearChild(duiliecontent);
@@ -215,9 +213,9 @@ public abstract class JobRoom : BaseUI
     private void GetAll()
     {
         if (Jobs.Count == 0)
-            Tell(NobodyText);
+            UGUITools.Tell(NobodyText);
         else if (Done is not { Count: > 0 } done)
-            Tell(NoneDoneText);
+            UGUITools.Tell(NoneDoneText);
         else if (HasRoom())
             CompleteAll(done);
     }
@@ -226,14 +224,14 @@ public abstract class JobRoom : BaseUI
     {
         if (Jobs.Count == 0)
         {
-            Tell(NobodyText);
+            UGUITools.Tell(NobodyText);
             return;
         }
 
         var running = Jobs.Where(job => !IsDone(job)).ToList();
         if (running.Count == 0)
         {
-            Tell(AllDoneText);
+            UGUITools.Tell(AllDoneText);
             return;
         }
 
@@ -281,14 +279,13 @@ public abstract class JobRoom : BaseUI
         var (buy, poorEnd) = PlaceTexts;
         if (DataTools.GetCrystal() < price)
         {
-            UGUITools.ShowGeneralAlter(
-                $"{DataTools.GetLanguageString(PoorText)}{price}{DataTools.GetLanguageString(poorEnd)}", cancel: "",
-                okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab), refusal: InterfaceSound.Error);
+            UGUITools.Ask(
+                $"{DataTools.GetLanguageString(PoorText)}{price}{DataTools.GetLanguageString(poorEnd)}",
+                () => ShopPage.OpenAt(ShopUI.SaltTab),
+                refusal: InterfaceSound.Error);
             return;
         }
 
-        UGUITools.ShowGeneralAlter(
-            DataTools.GetLanguageString(buy, price), cancel: "",
-            okEvent: _ => BuyPlace().successAction = _ => RefreshDuiLie(animate: false));
+        UGUITools.Ask(DataTools.GetLanguageString(buy, price), () => BuyPlace().successAction = _ => RefreshDuiLie(animate: false));
     }
 }

@@ -68,7 +68,7 @@ public sealed class WaitingRoom : JobRoom
     {
         var question = DataTools.GetLanguageString(QuickAllText, price.Count, DatasManager.Get<ItemData>(price.Id)?.Name,
             DataTools.GetItemNum(price.Id));
-        UGUITools.ShowGeneralAlter(question, cancel: "", okEvent: _ => confirmed());
+        UGUITools.Ask(question, confirmed);
     }
 
     protected override void ReportSpeedUp()

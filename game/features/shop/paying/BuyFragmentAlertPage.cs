@@ -71,7 +71,7 @@ public sealed class BuyFragmentAlertUI : BaseUI
     {
         if (DataTools.GetItemNum(Cost.Id) < Cost.Count)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(TooFewText));
+            UGUITools.Tell(TooFewText);
             yield break;
         }
 

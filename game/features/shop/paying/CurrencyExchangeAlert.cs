@@ -43,8 +43,9 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         var shortfall = Shortfall.Of(Goods.In(lackItemDic));
         if (shortfall.NotForSale is { } lacking)
         {
-            UGUITools.ShowGeneralAlter(
-                DataTools.GetLanguageString(IsSoldOut(lacking) ? SoldOutText : TooFewText, lacking.Name), refusal: InterfaceSound.Error);
+            UGUITools.Tell(
+                DataTools.GetLanguageString(IsSoldOut(lacking) ? SoldOutText : TooFewText, lacking.Name),
+                refusal: InterfaceSound.Error);
         }
         else if (shortfall.Missing.Count > 0 && (IsGoingOn || CheckExchangeAlertEnable(tipkey, shortfall.Price)))
         {
@@ -82,13 +83,11 @@ public sealed class CurrencyExchangeAlert : OLUIPage<CurrencyExchangePanel>
         if (DataTools.GetCrystal() >= needPrice)
             return true;
 
-        UGUITools.ShowGeneralAlter(
-            hint + DataTools.GetLanguageString(TooFewDiamondsText), ok: DataTools.GetLanguageString(GoText), cancel: "",
-            refusal: InterfaceSound.Error, okEvent: _ =>
-            {
-                failAction?.Invoke(DatasManager.Get<ItemData>(ItemIds.Diamonds)!);
-                ShopPage.OpenAt(ShopUI.SaltTab);
-            });
+        UGUITools.Ask(hint + DataTools.GetLanguageString(TooFewDiamondsText), ok: GoText, refusal: InterfaceSound.Error, yes: () =>
+        {
+            failAction?.Invoke(DatasManager.Get<ItemData>(ItemIds.Diamonds)!);
+            ShopPage.OpenAt(ShopUI.SaltTab);
+        });
         return false;
     }
 

@@ -287,9 +287,7 @@ public sealed class ExChangeAlertUI : BaseUI
             UGUITools.ShowVestaAlert(GetLanguageString(text), GetLanguageString(GoText), GetLanguageString(CancelText), Leave,
                 refusal: InterfaceSound.Error);
         else
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(text), ok: GetLanguageString(GoText), cancel: "", okEvent: _ => Leave(),
-                refusal: InterfaceSound.Error);
+            UGUITools.Ask(text, Leave, ok: GoText, refusal: InterfaceSound.Error);
 
         void Leave()
         {
@@ -304,6 +302,6 @@ public sealed class ExChangeAlertUI : BaseUI
         if (IsGuests)
             GuestTexts.Tell(message);
         else
-            UGUITools.ShowGeneralAlter(message);
+            UGUITools.Tell(message);
     }
 }

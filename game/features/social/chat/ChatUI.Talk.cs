@@ -92,7 +92,7 @@ public sealed partial class ChatUI
     {
         if (lastSaid is { RealSecondsAgo: < SecondsBetween })
         {
-            Tell(TooSoonText);
+            UGUITools.Tell(TooSoonText);
             return;
         }
 
@@ -115,7 +115,7 @@ public sealed partial class ChatUI
             line.Content = ChatFilter.Clean(input.Text);
             if (line.Content == "")
             {
-                Tell(isEmpty ? NothingText : NothingLeftText);
+                UGUITools.Tell(isEmpty ? NothingText : NothingLeftText);
                 return;
             }
         }
@@ -129,8 +129,6 @@ public sealed partial class ChatUI
         AddMessage(line, isOwn: true, isConfirmed: false);
         HttpSend(line);
         Pointer.Focus = input.Node;
-
-        static void Tell(int text) => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
     }
 
     private void HttpSend(ProtoChatMessage line) => Game.instance.Run(ChatWire.Send(line, StartAddMessage, failed: () =>

@@ -53,7 +53,7 @@ public sealed partial class ChatUI : Component
     {
         toggle.SetAction(_ => SwitchChannels());
         foreach (var closed in toggle.btn_typelist.Skip(NoticeTab + 1))
-            closed.OnClick = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(ClosedChannelText));
+            closed.OnClick = _ => UGUITools.Tell(ClosedChannelText);
         btn_back.OnClick = _ => BtnBackClicked();
         btn_share.OnSwitch = _ => share.Active = !share.Active;
         share_equip.OnClick = _ => LookFor(() => OLUIPage.ShowPage<BackpackPage>(new BackpackPage.Sharing(Items: false, Share)));

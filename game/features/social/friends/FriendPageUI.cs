@@ -157,7 +157,7 @@ public sealed partial class FriendPageUI : BaseUI
         ServerManager.GiveAllFriendGift([.. friends.Select(friend => friend.Id)]).successAction = _ =>
         {
             ListChanged();
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(GiftsSentText));
+            UGUITools.Tell(GiftsSentText);
         };
     }
 

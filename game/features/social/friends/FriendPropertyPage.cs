@@ -130,15 +130,15 @@ public sealed class FriendPropertyUI : BaseUI
         addFriendButton.Node.Active = relation is FriendTypes.None or FriendTypes.ByRequest;
         addFriendButton.OnClick = _ => ServerManager.RequestAddFriend(id).successAction = _ =>
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(RequestSentText));
+            UGUITools.Tell(RequestSentText);
             RefreshButton();
         };
         (deleteText.TextId, deleteFriendButton.OnClick) = relation switch
         {
             FriendTypes.Friend => (DeleteText, _ => FriendTemplate.AskToDelete(id, RefreshButton)),
-            FriendTypes.Shield => (UnblockText, _ => FriendTemplate.Ask(
+            FriendTypes.Shield => (UnblockText, _ => UGUITools.Ask(
                 UnblockQuestion, () => ServerManager.UnShieldFriend(id).successAction = _ => RefreshButton())),
-            _ => (BlockText, (Action<Button>)(_ => FriendTemplate.Ask(
+            _ => (BlockText, (Action<Button>)(_ => UGUITools.Ask(
                 BlockQuestion, () => ServerManager.ShieldFriend(id).successAction = _ => RefreshButton()))),
         };
     }

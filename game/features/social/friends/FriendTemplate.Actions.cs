@@ -27,18 +27,15 @@ public sealed partial class FriendTemplate
         });
     }
 
-    public static void Ask(int question, Action yes) => UGUITools.ShowGeneralAlter(
-        DataTools.GetLanguageString(question), cancel: DataTools.GetLanguageString(CancelText), okEvent: _ => yes());
-
     protected override void OnCreate()
     {
         detailButton.OnClick = _ => ServerManager.GetFriendInfo(uid).successAction = _ => OLUIPage.ShowPage<FriendPropertyPage>(
             DataCenter.Data.protoFriendInfos.GetValueOrDefault(uid) ?? protoFriendInfo);
         releaseButton.OnClick = _ => AskToDelete(uid);
-        releaseLargeButton.OnClick = _ => Ask(UnblockQuestion, () => Tell(ServerManager.UnShieldFriend(uid), UnblockedText));
+        releaseLargeButton.OnClick = _ => UGUITools.Ask(UnblockQuestion, () => Tell(ServerManager.UnShieldFriend(uid), UnblockedText));
         addButton.OnClick = _ => ServerManager.RequestAddFriend(uid).successAction = _ =>
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(AskedText));
+            UGUITools.Tell(AskedText);
             DataCenter.Data.protoFriendSearchInfos.Remove(uid);
             friendPageUI.ShowRecommendOrSearch();
         };
@@ -49,7 +46,7 @@ public sealed partial class FriendTemplate
     }
 
     private static void Tell(Operation request, int text) =>
-        request.successAction = _ => UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(text));
+        request.successAction = _ => UGUITools.Tell(text);
 
     private void ShowButton(int tab)
     {
@@ -69,7 +66,7 @@ public sealed partial class FriendTemplate
     {
         if (DataCenter.Data.User.DailyGetFriendGiftNum >= FriendPageUI.GiftReceiveMaxTimes)
         {
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoMorePresentsText));
+            UGUITools.Tell(NoMorePresentsText);
             return;
         }
 
@@ -81,6 +78,6 @@ public sealed partial class FriendTemplate
         if (DataCenter.Data.User.DailyGiveFriendGiftNum < FriendPageUI.GiftSendMaxTimes)
             Tell(ServerManager.GiveFriendGift(uid), GiftSentText);
         else
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NoMoreGiftsText));
+            UGUITools.Tell(NoMoreGiftsText);
     }
 }

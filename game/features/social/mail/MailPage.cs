@@ -94,7 +94,7 @@ public sealed class MailPageUI : BaseUI
     private void TakeAll()
     {
         if (mails.Count == 0)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingToTakeText));
+            UGUITools.Tell(NothingToTakeText);
         else
             Take(ServerManager.ReadMail(isReadAll: true), [.. mails.Select(mail => mail.Id)]);
     }

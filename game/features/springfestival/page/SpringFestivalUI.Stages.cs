@@ -6,7 +6,7 @@ namespace Tideward.Features.SpringFestival;
 // From the tap on a stage to its battle, or to its sweep.
 public sealed partial class SpringFestivalUI
 {
-    private const int HeldRunText = 10034004, CancelText = 10010174;
+    private const int HeldRunText = 10034004;
     private const int SweepText = 10013612, NoSweepText = 10013613, WinFirstText = 10073908;
     private const int RuleTitle = 10034008, RuleText = 10034009, MoodTitle = 10034010;
 
@@ -89,8 +89,7 @@ public sealed partial class SpringFestivalUI
     private void StartBtnOnClick(TowerStage chosen, SpringFestivalStageIcon icon)
     {
         if (DatasManager.TryGet1<StageData>(DataTools.GetFightingStageIndex()) is { MapID: not 0 } held)
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(HeldRunText), cancel: GetLanguageString(CancelText), okEvent: _ => StageStart.OpenMap(held));
+            UGUITools.Ask(HeldRunText, () => StageStart.OpenMap(held));
         else
             StageStart.OfferRoom(Prepare);
 

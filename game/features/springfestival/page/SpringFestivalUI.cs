@@ -137,7 +137,7 @@ public sealed partial class SpringFestivalUI : BaseUI
                 OLUIPage.ClosePage(page);
         };
         addCrystalButton.OnClick = _ => ShopPage.OpenAt(ShopUI.SaltTab);
-        addPointButton.OnClick = _ => UGUITools.ShowGeneralAlter(GetLanguageString(PointsText), refusal: PressSound.None);
+        addPointButton.OnClick = _ => UGUITools.Tell(PointsText, refusal: PressSound.None);
         addPowerButton.OnClick = _ => RecoveryPower();
         foreach (var (index, button) in rightButtons.Index())
             button.OnClick = _ => ShowChild(index);

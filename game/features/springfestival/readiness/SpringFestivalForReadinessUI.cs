@@ -115,11 +115,11 @@ public sealed class SpringFestivalForReadinessUI : Component
     private void AskForEasier(SpringFestivalStageExpandData boss)
     {
         if (VariantOf(boss) + 1 >= boss.StageIds.Length)
-            UGUITools.ShowGeneralAlter(GetLanguageString(EasiestText));
+            UGUITools.Tell(EasiestText);
         else if (Envelopes < 1)
-            UGUITools.ShowGeneralAlter(GetLanguageString(NoEnvelopeText), refusal: InterfaceSound.Error);
+            UGUITools.Tell(NoEnvelopeText, refusal: InterfaceSound.Error);
         else
-            UGUITools.ShowGeneralAlter(GetLanguageString(AskText), cancel: "", okEvent: _ => Exchange(boss));
+            UGUITools.Ask(AskText, () => Exchange(boss));
     }
 
     private void Exchange(SpringFestivalStageExpandData boss)

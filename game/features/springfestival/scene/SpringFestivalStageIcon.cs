@@ -69,7 +69,7 @@ public sealed class SpringFestivalStageIcon : Component
     private static void ShowLocked(bool isFinal)
     {
         var most = FestivalTower.SpringFestivalChallengeTimes;
-        UGUITools.ShowGeneralAlter(isFinal
+        UGUITools.Tell(isFinal
             ? GetLanguageString(BossClosedText, $"{most - DataCenter.Data.protoTowerStage!.KillFinalBossNumToday}/{most}")
             : GetLanguageString(ClosedText));
     }

@@ -87,13 +87,11 @@ public sealed class SpringFestivalMopUpSettingUI : BaseUI
         if (lack.Diamonds > DataTools.GetCrystal())
         {
             OLUIPage.ClosePage(page);
-            UGUITools.ShowGeneralAlter(
-                MessageOf(lack, TooPoorText), cancel: "", okEvent: _ => ShopPage.OpenAt(ShopUI.SaltTab),
-                refusal: InterfaceSound.Error);
+            UGUITools.Ask(MessageOf(lack, TooPoorText), () => ShopPage.OpenAt(ShopUI.SaltTab), refusal: InterfaceSound.Error);
         }
         else if (lack.Diamonds > 0)
         {
-            UGUITools.ShowGeneralAlter(MessageOf(lack, AskText), cancel: "", okEvent: _ => Begin());
+            UGUITools.Ask(MessageOf(lack, AskText), Begin);
         }
         else
         {

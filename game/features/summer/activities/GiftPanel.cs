@@ -42,9 +42,9 @@ public sealed class GiftPanel : SummerTab
             return;
         }
 
-        UGUITools.ShowGeneralAlter(
-            $"{GetLanguageString(AskOpeningText)}{money.Name}×{good.Price}{GetLanguageString(AskClosingText)}", cancel: "",
-            okEvent: _ => Run(Claim(() => ServerManager.BuyShopItem(good.ID, 1))));
+        UGUITools.Ask(
+            $"{GetLanguageString(AskOpeningText)}{money.Name}×{good.Price}{GetLanguageString(AskClosingText)}",
+            () => Run(Claim(() => ServerManager.BuyShopItem(good.ID, 1))));
     }
 
     /// <summary>Each stop drops its own bowls. What none drops comes from quests.</summary>
@@ -53,7 +53,7 @@ public sealed class GiftPanel : SummerTab
         var stop = Array.FindIndex(
             DatasManager.Gets<BikiniChapterData>(), each => Goods.In(each.ItemBuff).Any(goods => goods.Id == money.ID));
         var words = money.Name + GetLanguageString(stop < 0 ? AskQuestsText : TooFewText);
-        UGUITools.ShowGeneralAlter(words, cancel: "", refusal: InterfaceSound.Error, okEvent: _ =>
+        UGUITools.Ask(words, refusal: InterfaceSound.Error, yes: () =>
         {
             if (stop < 0)
             {

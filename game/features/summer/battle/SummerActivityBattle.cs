@@ -128,7 +128,7 @@ public sealed class SummerActivityBattle : BaseUI
         {
             if (reason != "")
             {
-                UGUITools.ShowGeneralAlter(reason);
+                UGUITools.Tell(reason);
                 return;
             }
 
@@ -235,7 +235,7 @@ public sealed class SummerActivityBattle : BaseUI
             OLUIPage.ShowPage<SummerActivityMopUpPage>(new SummerActivityMopUpUIData(
                 row.ID, SummerLine.SweeperOf(record, DataCenter.Data.BattleGroup.Values), () => stageInfo.RefreshCost(row)));
         else
-            UGUITools.ShowGeneralAlter(GetLanguageString(NotSweepableText));
+            UGUITools.Tell(NotSweepableText);
     }
 
     private void Focus(Node point, float leftOffset)

@@ -69,7 +69,7 @@ public sealed class SummerActivityMopUpUI : SummerTimesUI
     {
         if (Affordable < 1)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(ShortText, DatasManager.Get<ItemData>(Price.Id)?.Name));
+            UGUITools.Tell(ShortText, DatasManager.Get<ItemData>(Price.Id)?.Name);
             yield break;
         }
 

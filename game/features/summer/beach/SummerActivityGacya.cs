@@ -40,7 +40,7 @@ public sealed class SummerActivityGacya : BaseUI
         if (Machine is null)
         {
             draws.Active = btn_info.Node.Active = btn_skip.Node.Active = false;
-            UGUITools.ShowGeneralAlter(GetLanguageString(NoRecordText), okEvent: _ => OLUIPage.ClosePage(page));
+            UGUITools.Tell(NoRecordText, () => OLUIPage.ClosePage(page));
             return;
         }
 
@@ -100,10 +100,9 @@ public sealed class SummerActivityGacya : BaseUI
     {
         var isLast = DatasManager.Gets<GacyaData>().Where(row => row.BikiniGacyaType == Row.BikiniGacyaType).MaxBy(row => row.Number);
         if (Machine!.LeftNum < 1)
-            UGUITools.ShowGeneralAlter(GetLanguageString(Row == isLast ? AllEmptyText : EmptyText));
+            UGUITools.Tell(Row == isLast ? AllEmptyText : EmptyText);
         else if (DataTools.GetItemNum(Price.Id) < Price.Count)
-            UGUITools.ShowGeneralAlter(
-                DatasManager.Get<ItemData>(Price.Id)!.Name + GetLanguageString(ShortText), refusal: InterfaceSound.Error);
+            UGUITools.Tell(DatasManager.Get<ItemData>(Price.Id)!.Name + GetLanguageString(ShortText), refusal: InterfaceSound.Error);
         else
             drawing = Run(Draw(isSingle));
     }

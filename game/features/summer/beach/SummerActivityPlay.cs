@@ -41,7 +41,7 @@ public sealed class SummerActivityPlay : BaseUI
             return;
         }
 
-        UGUITools.ShowGeneralAlter(GetLanguageString(ReporterClosedText, season.Dates));
+        UGUITools.Tell(ReporterClosedText, season.Dates);
     }
 
     private IEnumerator<Wait> EnterReporter()

@@ -168,9 +168,9 @@ public sealed class SummerActivityVolleyball : BaseUI
     {
         var opens = SummerLine.OpeningOf(row, DataCenter.Data.UTCServerTime);
         if (Match.IsSuccess)
-            UGUITools.ShowGeneralAlter(GetLanguageString(AllBeatenText));
+            UGUITools.Tell(AllBeatenText);
         else if (DataCenter.Data.UTCServerTime < opens)
-            UGUITools.ShowGeneralAlter($"{SeasonDates.DayOf(opens)}{GetLanguageString(NotYetText)}");
+            UGUITools.Tell($"{SeasonDates.DayOf(opens)}{GetLanguageString(NotYetText)}");
         else
             serve = Run(Serve());
     }
@@ -267,7 +267,7 @@ public sealed class SummerActivityVolleyball : BaseUI
     private IEnumerator<Wait> Console()
     {
         var isClosed = false;
-        UGUITools.ShowGeneralAlter(GetLanguageString(LostText), okEvent: _ => isClosed = true);
+        UGUITools.Tell(LostText, () => isClosed = true);
         yield return Wait.Until(() => isClosed);
     }
 

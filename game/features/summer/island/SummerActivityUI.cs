@@ -1,5 +1,3 @@
-using static Tideward.Data.DataTools;
-
 namespace Tideward.Features.Summer;
 
 /// <summary>
@@ -74,7 +72,7 @@ public sealed class SummerActivityUI : BaseUI
     {
         var reason = row is null ? "" : CheckActivityOpen(row);
         if (reason != "")
-            UGUITools.ShowGeneralAlter(reason);
+            UGUITools.Tell(reason);
         return row is not null && reason == "";
     }
 

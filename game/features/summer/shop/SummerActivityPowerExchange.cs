@@ -64,20 +64,19 @@ public sealed class SummerActivityPowerExchangeUI : SummerTimesUI
     {
         if (Room < 1)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(Tea < MostTea ? NoRoomText : FullText), refusal: InterfaceSound.Locked);
+            UGUITools.Tell(Tea < MostTea ? NoRoomText : FullText, refusal: InterfaceSound.Locked);
         }
         else if (Purchases.Left(Offered, Bought) < 1)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(SoldOutText), refusal: InterfaceSound.Locked);
+            UGUITools.Tell(SoldOutText, refusal: InterfaceSound.Locked);
         }
         else if (Money < Offered.Price)
         {
-            UGUITools.ShowGeneralAlter(
-                GetLanguageString(TooPoorText), ok: GetLanguageString(ShopText), cancel: "", refusal: InterfaceSound.Error, okEvent: _ =>
-                {
-                    OLUIPage.ClosePage(page);
-                    ShopPage.OpenAt(ShopUI.SaltTab);
-                });
+            UGUITools.Ask(TooPoorText, ok: ShopText, refusal: InterfaceSound.Error, yes: () =>
+            {
+                OLUIPage.ClosePage(page);
+                ShopPage.OpenAt(ShopUI.SaltTab);
+            });
         }
         else
         {

@@ -135,7 +135,7 @@ public sealed class AchievementUI : BaseUI
         yield return Wait.For(ClaimAll.Run(
             () => AchievementDataView.All.Find(knot => knot.State == RewardGetState.Completed)?.Claim()));
         if (DataCenter.Data.protoView.Count == 0)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(NothingText));
+            UGUITools.Tell(NothingText);
         else
             GetAwardAnimation(DataCenter.Data.protoView);
     }

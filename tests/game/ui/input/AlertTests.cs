@@ -20,7 +20,7 @@ public sealed class AlertTests : PageTest
     [InlineData(Key.PadA)]
     public void Enter_puts_a_message_away_but_answers_no_question_by_which_something_could_be_lost(Key key)
     {
-        UGUITools.ShowGeneralAlter("message", okEvent: _ => Diary.Add("fine"));
+        UGUITools.Tell("message", () => Diary.Add("fine"));
         UGUITools.ShowGeneralAlter("way", cancel: "", okEvent: _ => Diary.Add("there"), isHarmless: true);
         UGUITools.ShowGeneralAlter("question", cancel: "", okEvent: _ => Diary.Add("yes"), cancelEvent: _ => Diary.Add("no"));
         for (var strokes = 0; strokes < 3; strokes++)
@@ -41,7 +41,7 @@ public sealed class AlertTests : PageTest
     public void A_slow_double_click_does_not_close_what_it_has_opened_and_a_later_click_does()
     {
         var door = ShowButton();
-        door.Get<Button>()!.OnClick = _ => UGUITools.ShowGeneralAlter("not open yet");
+        door.Get<Button>()!.OnClick = _ => UGUITools.Tell("not open yet");
         var beside = Hand.CenterOf(door) + new Vector2(0, 200);
         door.Get<Box>()!.At += new Vector2(0, 200 / door.Get<Box>()!.Canvas!.PixelsPerUnit);
         foreach (var (hold, seconds, staysOpen) in
@@ -117,7 +117,7 @@ public sealed class AlertTests : PageTest
     public void Queued_alerts_show_one_by_one_and_the_back_key_takes_the_way_out_of_each(Key key)
     {
         UGUITools.ShowGeneralAlter("first", cancel: "", okEvent: _ => Diary.Add("yes"), cancelEvent: _ => Diary.Add("no"));
-        UGUITools.ShowGeneralAlter("second", okEvent: _ => Diary.Add("fine"));
+        UGUITools.Tell("second", () => Diary.Add("fine"));
         foreach (var message in new[] { "first", "second" })
         {
             Settle();

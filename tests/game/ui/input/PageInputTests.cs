@@ -269,7 +269,7 @@ public sealed class PageInputTests : PageTest
         Frames(2);
         Hand.Tap(field.Node);
         Assert.True(field.IsFocused);
-        UGUITools.ShowGeneralAlter("question", cancel: "");
+        UGUITools.Ask("question", () => { });
         Settle();
         InputFeed.Tap(Key.Enter);
         Settle();

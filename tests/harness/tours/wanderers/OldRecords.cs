@@ -12,10 +12,11 @@ internal sealed class OldRecords
     private const int Depth = 3;
 
     /// <summary>
-    /// What keeps one on purpose: a season's pool, until she has put away what she drew, and the pieces that she has seen since the window
-    /// opened.
+    /// What keeps one on purpose: a season's pool, until she has put away what she drew, what she has seen since the window opened, and the
+    /// order in which she turns from one pilot to the next, however they grow meanwhile.
     /// </summary>
-    private static readonly string[] Meant = ["LuckDraw.<Season>k__BackingField", "GarageEquipWin.seen"];
+    private static readonly string[] Meant =
+        ["LuckDraw.<Season>k__BackingField", "GarageEquipWin.seen", "BackPackPageUI.seen", "CharacterUI.girlList"];
 
     private static readonly Dictionary<Type, FieldInfo[]> FieldsOfType = [];
 
@@ -37,11 +38,17 @@ internal sealed class OldRecords
         current = now;
     }
 
-    /// <summary>Who on the screen keeps such a record, and which; null for nobody.</summary>
-    public string? Keeper() => old.Count == 0 ? null : OLUIPage.allPages.Where(page => page.isActive())
-        .SelectMany(page => page.gameObject!.GetAllBelow<Component>()).Where(part => part.Node.ActiveInTree)
+    /// <summary>
+    /// Who on the screen keeps such a record, and which; null for nobody. What lies behind a window may wait until that closes.
+    /// </summary>
+    public string? Keeper() => old.Count == 0 ? null : OLUIPage.allPages
+        .Where(page => page.isActive() && (page.type == UIType.PopUp || OLUIPage.GetLastPage() is not { type: UIType.PopUp }))
+        .SelectMany(page => page.gameObject!.GetAllBelow<Component>()).Where(part => part.Node.ActiveInTree && !IsCovered(part))
         .Select(part => Find(part, Depth) is { } found ? $"{part.Node.Path}: {part.GetType().Name}{found}" : null)
         .FirstOrDefault(found => found is not null);
+
+    private static bool IsCovered(Component part) =>
+        part.Node.Get<Control>() is { Box: var box } && ScreenQuery.IsVisible(box) && !ScreenQuery.IsInReach(box);
 
     private string? Find(object holder, int depth)
     {

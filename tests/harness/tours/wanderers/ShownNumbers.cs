@@ -3,20 +3,24 @@ using System.Text.RegularExpressions;
 
 namespace Tideward.Harness.Tours;
 
-/// <summary>The numbers that she has read of late, but for those that only say what she owns.</summary>
+/// <summary>The numbers that she has read of late.</summary>
 internal sealed partial class ShownNumbers
 {
     private const float Remembered = 10;
 
-    private readonly Queue<(float Time, long Most)> read = [];
+    private readonly Queue<(float Time, HashSet<long> Numbers, long Most)> read = [];
 
-    /// <summary>The highest of them.</summary>
+    /// <summary>The highest of them, but for those that only say what she owns.</summary>
     public long Most => read.Select(sight => sight.Most).DefaultIfEmpty().Max();
+
+    /// <summary>Whether a price of so much can have been among them. It may be just what she owns.</summary>
+    public bool Allow(long price) => price <= Most || read.Any(sight => sight.Numbers.Contains(price));
 
     public void Read(float time)
     {
         var owned = DataCenter.Data.Items.Values.Select(item => (long)item.Num).ToHashSet();
-        read.Enqueue((time, ScreenQuery.Texts().SelectMany(NumbersIn).Where(number => !owned.Contains(number)).DefaultIfEmpty().Max()));
+        var numbers = ScreenQuery.Texts().SelectMany(NumbersIn).ToHashSet();
+        read.Enqueue((time, numbers, numbers.Except(owned).DefaultIfEmpty().Max()));
         while (read.Peek().Time < time - Remembered)
             read.Dequeue();
     }

@@ -224,7 +224,6 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             && OLUIPage.GetLastPage() is not { type: UIType.PopUp };
         var purse = new Purse();
         var spot = ScreenQuery.VisibleRect(control.Box).Center;
-        numbers.Read(Passed);
 
         // Posters change and offers end by themselves, and hardly twice in the same moment.
         if (!isTwice)
@@ -249,14 +248,16 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
 
         void Click(bool isTwice)
         {
+            var before = new Purse();
             for (var clicks = isTwice ? 2 : 1; clicks > 0; clicks--)
             {
+                numbers.Read(Passed);
                 Note(control.Node.Path);
                 Tap(spot);
             }
 
             Settle();
-            if (purse.Paid() is > 1 and var paid && paid > numbers.Most * (isTwice ? 2 : 1))
+            if (before.Paid() is > 1 and var paid && !numbers.Allow(paid) && !(isTwice && numbers.Allow(paid / 2)))
                 Fail($"{paid} of something were paid, and no number on the screen was higher than {numbers.Most}");
 
             // A list appears cell by cell, and the second click has begun that anew.
@@ -273,9 +274,14 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
             .Select(box => box.Node.Path),
     ];
 
-    /// <summary>The controls that she sees, and which of them are chosen or on.</summary>
+    /// <summary>
+    /// The controls that she sees, and which of them are chosen or on. The others in a list don't count: one that sways at its end comes
+    /// and goes.
+    /// </summary>
     private static string Choices() => string.Join('\n', ScreenQuery.Controls().Select(box => box.Node.Get<Control>()!)
-        .Select(control => $"{control.Node.Path} {control.Selected || control is CheckButton { IsOn: true }}"));
+        .Select(control => (control.Node, IsOn: control.Selected || control is CheckButton { IsOn: true }))
+        .Where(control => control.IsOn || control.Node.GetAbove<LoopList>() is null)
+        .Select(control => $"{control.Node.Path} {control.IsOn}"));
 
     /// <summary>Of a few controls within reach the one that was tapped least.</summary>
     private Control? Choose()
@@ -283,11 +289,14 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         var controls = ScreenQuery.Controls().ToArray();
         dice.Shuffle(controls);
         var found = controls.Where(box => ScreenQuery.Obstacle(box) is null).Select(box => box.Node.Get<Control>()!)
-            .Where(control => !LeadsOut(control)).Take(Curiosity).MinBy(control => Taps.GetValueOrDefault(control.Node.Path));
+            .Where(control => !LeadsOut(control) && !GoesOn(control)).Take(Curiosity).MinBy(control => Taps.GetValueOrDefault(control.Node.Path));
         if (found is not null)
             Taps[found.Node.Path] = Taps.GetValueOrDefault(found.Node.Path) + 1;
         return found;
     }
+
+    /// <summary>Refits that go on by themselves change and use up things that nobody has touched.</summary>
+    private static bool GoesOn(Control control) => control.Node.Name == "btn_auto" && control.Node.GetAbove<RefitPanel>() is not null;
 
     private bool LeadsOut(Control control) => control.Node.Name == LogoutButton
         || (first != typeof(MainPage) && (control.Node.GetAbove<MenuBarView>() is not null

@@ -146,7 +146,7 @@ public sealed class SevenTaskItem : Component
         var deadline = GuestTasks.DeadlineOf(task, DataCenter.Data.UTCServerTime);
         if (DataCenter.Data.UTCServerTime < deadline)
         {
-            UGUITools.ShowGeneralAlter(GetLanguageString(TooEarlyText, GuestTexts.Day(deadline)));
+            UGUITools.Tell(TooEarlyText, GuestTexts.Day(deadline));
             return;
         }
 

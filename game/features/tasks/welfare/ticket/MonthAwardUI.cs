@@ -112,7 +112,7 @@ public sealed class MonthAwardUI : RAUI
     private void Buy()
     {
         if (HasTicket)
-            UGUITools.ShowGeneralAlter(DataTools.GetLanguageString(RunningText));
+            UGUITools.Tell(RunningText);
         else
             OLUIPage.ShowPage<RechargeLoadingPage>(new RechargeOrder(rechargeData, rechargeActiveUI.RefreshWindow));
     }
