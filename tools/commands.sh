@@ -63,7 +63,7 @@ run() {
 build_code() {
   command -v dotnet >/dev/null || die "Tideward needs the .NET 10 SDK: https://dotnet.microsoft.com/download"
   local stamp="$root/build/stamps/${1##*/}" sources output
-  sources=$(cd "$root" && find Directory.*.props Tideward.slnx engine game server tools desktop tests -type f \
+  sources=$(cd "$root" && find Directory.*.props Tideward.slnx engine game server tools desktop tests content/art/palette.json -type f \
     ! -name '*.tour' ! -name '*.md' -exec cksum {} + | sort | cksum)
   [[ -f $stamp && $(<"$stamp") == "$sources" ]] && return 0
 

@@ -20,7 +20,7 @@ public sealed class Palette : IColorNames
 
     // Words, and the icons beside them.
     public static readonly Color Text = Named(), TextSoft = Named(), TextOnDark = Named(), TextOnDarkSoft = Named();
-    public static readonly Color Accent = Named(), Signal = Named();
+    public static readonly Color Accent = Named(), Signal = Named(), TideOnSalt = Named();
     public static readonly Color Enough = Named(), Short = Named(), EnoughOnDark = Named(), ShortOnDark = Named();
 
     // What a state or a side is known by.

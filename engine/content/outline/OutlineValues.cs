@@ -81,8 +81,9 @@ public static class OutlineValues
     {
         if (type == typeof(Color))
         {
-            var isCalled = value.Text is ['#' or (>= 'A' and <= 'z'), ..];
-            return isCalled && Color.TryParse(value.Text, out var color) ? color : Numbers(value) switch
+            if (value.Text is ['#' or (>= 'A' and <= 'z'), ..])
+                return Color.TryParse(value.Text, out var color) ? color : throw new FormatException();
+            return Numbers(value) switch
             {
                 [var r, var g, var b] => new Color(r, g, b),
                 [var r, var g, var b, var a] => new Color(r, g, b, a),

@@ -44,7 +44,7 @@ public class TemplateTests : WorldTest
     [Theory]
     [InlineData("  +Nothing", "bad.template:5: There is no component \"Nothing\".")]
     [InlineData("  +TestLamp glow=1", "bad.template:5: TestLamp has no \"glow\".")]
-    [InlineData("  +TestLamp tint=pink", "bad.template:5: \"pink\" is no Single.")]
+    [InlineData("  +TestLamp tint=pink", "bad.template:5: \"pink\" is no Color.")]
     [InlineData("  +TestLamp watts=14,20", "bad.template:5: \"14,20\" is no Single.")]
     [InlineData("  +TestLamp twin=@nobody", "bad.template:5: There is no node \"nobody\".")]
     [InlineData("  loop : Bad", "bad.template:5: There is no Template \"Bad\".")]

@@ -16,6 +16,7 @@ public sealed class PaletteTests
         { "enough", Paper },
         { "short", Paper },
         { "tide", ["foam"] },
+        { "tideOnSalt", ["salt"] },
         { "textOnDark", Dark },
         { "textOnDarkSoft", Dark },
         { "textOnScene", [.. Dark, "tide"] },

@@ -7,7 +7,7 @@ namespace Tideward.Features.Equipment;
 public sealed class EquipLevelUPManage : Component
 {
     private const float waitAnimTime = 0.5f;
-    private const string Gain = "<color=enough>(+{0})</color>";
+    private const string Gain = "<color=enoughOnDark>(+{0})</color>";
 
     /// <summary>The experience of each level. Levels that cost nothing are all gained at once.</summary>
     public int oldMaxExp;

@@ -7,8 +7,8 @@ public sealed class SkillRow : Component
     private const int LockedText = 10011601;
     private const float FlashSeconds = 0.7f;
 
-    private static readonly Color Active = Palette.Signal, Passive = Palette.Tide;
-    private static readonly Color ActivePlate = Color.FromHex(0xD8402F);
+    private static readonly (Color Ink, Color Plate) Active = (Palette.Signal, Color.FromHex(0xD8402F)),
+        Passive = (Palette.TideOnSalt, Palette.Tide);
 
     [Part] public Button skillUpBtn = null!;
 
@@ -40,10 +40,9 @@ public sealed class SkillRow : Component
         if (skill is null)
             return;
 
-        var (ink, plate) = skill.TrunkSkillType == TrunkSkillType.Active ? (Active, ActivePlate) : (Passive, Passive);
         skillnameTxt.Text = skill.TrunkSkillName;
         skillType.Text = SkillAlertPage.NameOf(skill.TrunkSkillType);
-        (skillType.Color, iconBack.Color) = (ink, plate);
+        (skillType.Color, iconBack.Color) = skill.TrunkSkillType == TrunkSkillType.Active ? Active : Passive;
         skillDesc.Text = skill.GetTrunkSkillDesc(nameof(Palette.Signal));
         skillIcon.Sprite = Game.Load<Sprite>(skill.TrunkSkillIcon);
         iconBtn.OnClick = _ => OLUIPage.ShowPage<SkillAlertPage>(skill);

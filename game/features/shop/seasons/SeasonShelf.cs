@@ -100,7 +100,7 @@ public sealed class SeasonGood : Component
         var left = Purchases.Left(good, bought);
         countText.Text = good.IsRenewed || (left > 0 && good.IsUseless)
             ? good.LimitText(bought)
-            : $"<color=#945148>{left}</color>/{good.BuyLimitNum}";
+            : $"<color=accent>{left}</color>/{good.BuyLimitNum}";
         exchangeButton.Interactable = left > 0;
     }
 }

@@ -85,7 +85,7 @@ public sealed class SpringFestivalAchievementTemplate : Component
     private const int TakenText = 10010402, NotYetText = 1641;
 
     private static readonly (Color Badge, Color Text) Taken = (Color.FromHex(0xE8B9B8), Color.FromHex(0x8C4542)),
-        NotYet = (Color.FromHex(0xE0E5E9), Color.FromHex(0xAD9E9C));
+        NotYet = (Color.FromHex(0xE0E5E9), Palette.TextSoft);
 
     [Part] private Button getBtn = null!;
     [Part] private Label achieveDesc = null!, targetValue = null!, curStateText = null!;
