@@ -18,6 +18,9 @@ public sealed class EquipTipsPage : OLUIPage<EquipTipsUI>
     /// <summary>The piece has just been won. Set it in the callback that the page is shown with.</summary>
     public bool showEffect { get; set; }
 
+    /// <summary>Hears of the piece once its lock has been switched here. Set it in the same way.</summary>
+    public Action<ProtoWidget>? LockSwitched { get; set; }
+
     public override void Refresh()
     {
         if (showEffect)
@@ -30,6 +33,7 @@ public sealed class EquipTipsPage : OLUIPage<EquipTipsUI>
     {
         base.Disable();
         showEffect = false;
+        LockSwitched = null;
     }
 
     public override void StepBack() => ui.btn_close2.Press();
@@ -101,5 +105,6 @@ public sealed class EquipTipsUI : BaseUI
         yield return ServerManager.WidgetLock(pw!.Id, !pw.Locked);
         pw = DataCenter.Data.Widgets.GetValueOrDefault(pw.Id, pw);
         Show();
+        ((EquipTipsPage)page!).LockSwitched?.Invoke(pw);
     }
 }

@@ -94,7 +94,7 @@ public sealed class BackPackCell : Component
         if (pw is null)
             OLUIPage.ShowPage<ItemTipsPage>(int.Parse(cellItemDataId));
         else
-            OLUIPage.ShowPage<EquipTipsPage>(pw);
+            OLUIPage.ShowPage<EquipTipsPage>(pw, initCallBack: tips => tips.LockSwitched = ShowLock);
     };
 
     /// <summary>A reward. A piece that is in the stores already is shown as it came.</summary>
@@ -104,6 +104,12 @@ public sealed class BackPackCell : Component
         if (award.IsInLetter)
             Refresh(new ProtoWidget { WidgetConfigId = award.Id, QualityType = award.QualityType, Level = award.Level });
         else if (award.StuffType == StuffType.Widget && DataCenter.Data.Widgets.GetValueOrDefault(award.WidgetId) is { } piece)
+            Refresh(piece);
+    }
+
+    private void ShowLock(ProtoWidget piece)
+    {
+        if (cellItemDataId == piece.Id)
             Refresh(piece);
     }
 }

@@ -22,7 +22,7 @@ public sealed class PieceTipsTests : OnlineTest
     }
 
     [Fact]
-    public void A_tap_on_a_piece_that_was_won_explains_that_very_piece()
+    public void A_tap_on_a_piece_that_was_won_explains_that_very_piece_and_shows_if_she_locks_it()
     {
         LogIn();
         Give(Harpoon, 1);
@@ -32,6 +32,9 @@ public sealed class PieceTipsTests : OnlineTest
         cell.button.OnClick?.Invoke(cell.button);
         Until(IsShown<EquipTipsPage>);
         Assert.DoesNotContain("未知", ScreenQuery.Texts());
+        Seconds(0.5f);
+        Hand.Tap(World.Find("btn_lock")!);
+        Until(() => cell.Node.Find("locked")!.Active);
     }
 
     [Fact]
