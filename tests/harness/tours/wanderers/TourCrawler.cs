@@ -289,7 +289,8 @@ internal sealed class TourCrawler(Random dice, TourHand hand, Func<string, strin
         var controls = ScreenQuery.Controls().ToArray();
         dice.Shuffle(controls);
         var found = controls.Where(box => ScreenQuery.Obstacle(box) is null).Select(box => box.Node.Get<Control>()!)
-            .Where(control => !LeadsOut(control) && !GoesOn(control)).Take(Curiosity).MinBy(control => Taps.GetValueOrDefault(control.Node.Path));
+            .Where(control => !LeadsOut(control) && !GoesOn(control)).Take(Curiosity)
+            .MinBy(control => Taps.GetValueOrDefault(control.Node.Path));
         if (found is not null)
             Taps[found.Node.Path] = Taps.GetValueOrDefault(found.Node.Path) + 1;
         return found;
