@@ -127,7 +127,7 @@ public sealed class DayTurnTests : OnlineTest
         GoToHomePage();
         Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "newcomer" }));
         Do(ServerManager.GetSevenLoginReward(1));
-        LocalUserStorage.giftsShownOn = DateOnly.FromDateTime(Model.ServerLocalTime).DayNumber;
+        UICommonData.isShowNotice = true;
         DatasManager.Gets<NoticeInGameData>()[0].PublishDate = $"{Model.ServerTime.AddDays(1):yyyy/M/d}";
         Do(ServerManager.SetPlayerBirthday($"2000-{Model.ServerTime.AddDays(2):MM-dd}"));
 
