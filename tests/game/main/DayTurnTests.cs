@@ -120,6 +120,19 @@ public sealed class DayTurnTests : OnlineTest
         Assert.Equal((false, true), (IsShown<ReadinessPage>(), IsShown<WeekActivityPage>()));
     }
 
+    /// <summary>On Sundays all are open, and a material leads to its own.</summary>
+    [Fact]
+    public void Supplies_of_a_Sunday_give_way_to_those_of_the_Monday()
+    {
+        GoToHomePage();
+        var lines = DatasManager.Gets<DailyStageData>();
+        Turn(TimeSpan.FromDays(7 - (int)Model.ServerTime.DayOfWeek));
+        Opens(() => OLUIPage.ShowPage<WeekActivityPage>(lines[3]));
+        Assert.Contains(lines[3].StageName, ScreenQuery.Texts());
+        Turn(TimeSpan.FromDays(1));
+        Assert.Contains(lines[0].StageName, ScreenQuery.Texts());
+    }
+
     /// <summary>She never closes the game.</summary>
     [Fact]
     public void News_gifts_and_wishes_of_a_new_day_come_by_themselves_without_another_login()
