@@ -17,7 +17,8 @@ internal sealed class Backups(string folder)
         : [];
 
     /// <summary>A copy that fails, as on a full disk, leaves the earlier ones.</summary>
-    public void Add(Action<string> copyTo)
+    /// <returns>Whether there is a new one.</returns>
+    public bool Add(Action<string> copyTo)
     {
         try
         {
@@ -28,10 +29,12 @@ internal sealed class Backups(string folder)
             File.Move(draft, Path.Combine(folder, $"{Files.Select(NumberOf).FirstOrDefault() + 1:00000}.db"));
             foreach (var old in Files.Skip(Starts).Except(Newest(Days, daysEach: 1)).Except(Newest(Weeks, daysEach: 7)).ToList())
                 File.Delete(old);
+            return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or SqliteException)
         {
             Log.Warn($"The saved game could not be copied: {failure.Message}");
+            return false;
         }
     }
 

@@ -166,8 +166,8 @@ internal sealed class Database : IDisposable
     /// <summary>Comes before a new seal, so that no log will ever match the copy.</summary>
     private void BackUp()
     {
-        copied = Today;
-        backups.Add(copy => Execute("VACUUM INTO $1", copy));
+        if (backups.Add(copy => Execute("VACUUM INTO $1", copy)))
+            copied = Today;
     }
 
     private void Open()

@@ -145,6 +145,21 @@ public sealed class SavedGameTests : ServerTest
     }
 
     [Fact]
+    public void A_copy_that_has_failed_is_made_later_on_the_same_day()
+    {
+        Play();
+        var folder = Path.Combine(Options.DataFolder, "backups");
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+        File.WriteAllText(folder, "Something is in the way.");
+        Pass(TimeSpan.FromDays(1));
+        Play();
+        File.Delete(folder);
+        Play();
+        Assert.Single(Directory.GetFiles(folder));
+    }
+
+    [Fact]
     public void A_save_that_another_program_is_writing_to_is_named_within_seconds_and_left_alone()
     {
         Play();

@@ -20,7 +20,7 @@ internal sealed class TextCheck : ContentCheck
     /// Classes that speak up when the texts may not be there, know answers that no text has, or sign with names.
     /// </summary>
     private static readonly Type[] Excused =
-        [typeof(Net.Loader), typeof(Media.ShippedContent), typeof(Net.WebCodeHandle), typeof(Features.Main.CornerTaps)];
+        [typeof(Media.ShippedContent), typeof(Net.WebCodeHandle), typeof(Features.Main.CornerTaps)];
 
     public override IEnumerable<string> Find(BuiltContent content)
     {

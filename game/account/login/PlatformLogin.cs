@@ -92,7 +92,7 @@ public static class PlatformLogin
         public static void OpenNoticeBoard() =>
             GetNotice(isLogin: false, () => UGUITools.Tell(AccountTexts.NoticesFailed));
 
-        /// <param name="isLogin">Asked by the home page, where the first board of a session opens by itself.</param>
+        /// <param name="isLogin">Asked by the home page, where the board opens by itself.</param>
         public static void GetNotice(bool isLogin, Action? error)
         {
             Ask<NoticeRsp>(WebRoute.Notice, new() { ["token"] = userToken }, Show, error, error);

@@ -12,7 +12,8 @@ public sealed partial class Game
     public static Logger GetLogger(GameLogType type) => GameLogManager.Instance.GetLogger(type);
 
     /// <summary>Wraps a text in the rich-text tag of a colour: its number, such as "FF8C00", or its name.</summary>
-    public static string ToColor(string content, string color) => $"<color={color}>{content}</color>";
+    public static string ToColor(string content, string color) =>
+        $"<color={(color.All(char.IsAsciiHexDigit) ? "#" : "")}{color}>{content}</color>";
 
     public static void Log(string content, string color) => defaultLogger.Info(ToColor(content, color));
 

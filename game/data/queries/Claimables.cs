@@ -47,10 +47,7 @@ public static class Claimables
         public static bool CheckSevenAward() =>
             IsWelfareOpen && Model.protoSevenLogins.Values.Any(day => day.SevenSigninStatus == RewardGetState.Completed);
 
-        /// <summary>Whether today's gifts have yet to open by themselves, which they do once a day.</summary>
-        public static bool AreGiftsUnshown => LocalUserStorage.giftsShownOn < DateOnly.FromDateTime(Model.ServerLocalTime).DayNumber;
-
-        public static bool CheckShowSevenAward() => DataTools.AreGiftsUnshown && CheckSevenAward();
+        public static bool CheckShowSevenAward() => !UICommonData.isShowNotice && CheckSevenAward();
 
         /// <summary>The page never decides this by itself: the server marks who has come back.</summary>
         public static bool CheckPlayerIsComeBackPlayer() => false;

@@ -5,7 +5,7 @@ namespace Tideward.Features.Social;
 /// <summary>The board with the platform's notices. An action as its data runs when it closes.</summary>
 public sealed class NoticePage : OLUIPage<NoticePageUI>
 {
-    /// <summary>The data of the board that opens by itself after a login.</summary>
+    /// <summary>The data of the board that opens by itself.</summary>
     public const string Automatic = "auto";
 
     private const string DateKey = "PexuNoticeDate";
@@ -41,7 +41,7 @@ public sealed class NoticePage : OLUIPage<NoticePageUI>
     /// <summary>After the board that opened by itself, the player is shown today's presents.</summary>
     private static void ShowPresents()
     {
-        if (!DataTools.AreGiftsUnshown)
+        if (UICommonData.isShowNotice)
             return;
         if (DataTools.CheckShowSevenAward() || !DataTools.CheckSignInMonth())
         {

@@ -164,10 +164,13 @@ public sealed class TalentTowerDayUI : Component
         ParseServerData();
     }
 
-    /// <summary>True in the moments after the day has turned, in which the page still shows yesterday's tower.</summary>
+    /// <summary>
+    /// True in the moments after the day has turned, in which the page still shows yesterday's climb. It has ended, even if the same
+    /// tower is open again.
+    /// </summary>
     private bool CheckTalentTowerDayUINeedRefrush()
     {
-        if (SaltTower.GetTodayTowerID(DataTools.GetToday()) == towerData.ID)
+        if (DataTools.GetToday().Date == today)
             return false;
         UGUITools.Tell(TomorrowText);
         return true;

@@ -16,6 +16,9 @@ public sealed class DragScroll : Catcher, IPressHandler, IDragHandler
 
     private bool hasDrag;
 
+    /// <summary>A click leads on from here, so the cross of a gamepad leads here.</summary>
+    public bool IsDoor { get; set; }
+
     public void OnPress(PointerEvent pointer)
     {
         hasDrag = true;

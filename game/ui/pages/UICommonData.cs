@@ -53,6 +53,18 @@ public static partial class UICommonData
 
     public static List<WebNoticeObject>? notice_list;
     public static string noticeMessage = "";
+
+    /// <summary>Whether today's gifts have opened by themselves, which they do once a day.</summary>
+    public static bool isShowNotice
+    {
+        get => LocalUserStorage.giftsShownOn >= Today;
+        set
+        {
+            LocalUserStorage.giftsShownOn = value ? Today : 0;
+            LocalUserStorage.Flush();
+        }
+    }
+
     public static bool showTupoTaskEff;
     public static bool summerActivityGiftDot = true;
     private static bool talentLimit = true;
@@ -80,6 +92,9 @@ public static partial class UICommonData
     }
 
     public static bool AreTalentsOpen => !CheckTalentOpen();
+
+    /// <summary>As <see cref="DateOnly"/> counts.</summary>
+    private static int Today => DateOnly.FromDateTime(DataCenter.Data.ServerLocalTime).DayNumber;
 
     /// <summary>True while the talent system is still closed to the player, whatever the name says.</summary>
     public static bool CheckTalentOpen()

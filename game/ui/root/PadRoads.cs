@@ -27,7 +27,7 @@ public static class PadRoads
         var list = ListFor(inside, way);
         var leaving = left is null ? default : ScreenQuery.VisibleRect(left);
         return ScreenQuery.Controls()
-            .Concat(ScreenQuery.Graphics().OfType<HrefText>().Where(ShowsLink).Select(text => text.Box))
+            .Concat(ScreenQuery.Graphics().Where(IsWayOn).Select(graphic => graphic.Box))
             .Where(box => box != left && (list is null || box.Node.IsWithin(list.Content.Node)))
             .Select(box => (Box: box, Distance: Distance(from, leaving, way, ScreenQuery.VisibleRect(box))))
             .Where(each => each.Distance < float.PositiveInfinity)
@@ -84,6 +84,9 @@ public static class PadRoads
     /// <summary>One without a size only holds things that lie anywhere in the list.</summary>
     private static bool IsRow(Box? part, ScrollView list) => part is { Rect.IsEmpty: false }
         && part.Rect.Width <= list.Viewport.Rect.Width && part.Rect.Height <= list.Viewport.Rect.Height;
+
+    /// <summary>Some that are no controls take a click, too.</summary>
+    private static bool IsWayOn(Graphic graphic) => graphic is DragScroll { IsDoor: true } || (graphic is HrefText text && ShowsLink(text));
 
     /// <summary>One that is scrolled out of its list lies behind whatever stands there.</summary>
     private static bool ShowsLink(HrefText text) =>

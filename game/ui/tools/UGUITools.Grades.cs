@@ -120,7 +120,7 @@ public static partial class UGUITools
     }
 
     public static string SetCollectProgressTxt(string progressTxt, bool isGeted) =>
-        Game.ToColor(progressTxt, isGeted ? "white" : "597EBC");
+        Game.ToColor(progressTxt, isGeted ? "FFFFFF" : "597EBC");
 
     private static Color PilotColor(uint[] palette, GirlQualityType quality)
     {

@@ -120,6 +120,19 @@ public sealed class DayTurnTests : OnlineTest
         Assert.Equal((false, true), (IsShown<ReadinessPage>(), IsShown<WeekActivityPage>()));
     }
 
+    /// <summary>On Sundays all are open, and a material leads to its own.</summary>
+    [Fact]
+    public void Supplies_of_a_Sunday_give_way_to_those_of_the_Monday()
+    {
+        GoToHomePage();
+        var lines = DatasManager.Gets<DailyStageData>();
+        Turn(TimeSpan.FromDays(7 - (int)Model.ServerTime.DayOfWeek));
+        Opens(() => OLUIPage.ShowPage<WeekActivityPage>(lines[3]));
+        Assert.Contains(lines[3].StageName, ScreenQuery.Texts());
+        Turn(TimeSpan.FromDays(1));
+        Assert.Contains(lines[0].StageName, ScreenQuery.Texts());
+    }
+
     /// <summary>She never closes the game.</summary>
     [Fact]
     public void News_gifts_and_wishes_of_a_new_day_come_by_themselves_without_another_login()
@@ -127,7 +140,7 @@ public sealed class DayTurnTests : OnlineTest
         GoToHomePage();
         Do(ServerManager.Request(new() { OpCode = OperationCode.Gm, Str_1 = "newcomer" }));
         Do(ServerManager.GetSevenLoginReward(1));
-        LocalUserStorage.giftsShownOn = DateOnly.FromDateTime(Model.ServerLocalTime).DayNumber;
+        UICommonData.isShowNotice = true;
         DatasManager.Gets<NoticeInGameData>()[0].PublishDate = $"{Model.ServerTime.AddDays(1):yyyy/M/d}";
         Do(ServerManager.SetPlayerBirthday($"2000-{Model.ServerTime.AddDays(2):MM-dd}"));
 

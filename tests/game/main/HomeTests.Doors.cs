@@ -144,6 +144,14 @@ public sealed partial class HomeTests
         Assert.DoesNotContain(MainUI.BannersNow, banner => banner.LinkPage == LinkPage.EvelynStory);
     }
 
+    [Fact]
+    public void The_cross_of_a_gamepad_leads_to_the_banner()
+    {
+        GoToHomePage();
+        var banner = World.Find("banners/swipes")!.Get<Box>()!;
+        Assert.Equal(banner, PadHand.After(World.Find("shop")!.Get<Box>()!, -Vector2.UnitY));
+    }
+
     [Theory]
     [InlineData(LinkPage.SkinSale, 0, typeof(RechargeActivePage), RechargeActivePageName.SkinOffer)]
     [InlineData(LinkPage.AccumulatedRecharge, 0, typeof(RechargeActivePage), RechargeActivePageName.SpecialAgreement)]

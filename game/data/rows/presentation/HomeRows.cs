@@ -41,7 +41,7 @@ public sealed class NoticeInGameData : BaseData
 {
     public string NoticeName = "";
 
-    /// <summary>In UTC+8. While any notice has one, the board opens by itself after a login.</summary>
+    /// <summary>In UTC+8. While any notice has one, the board opens by itself after a login, and as that day comes.</summary>
     public string PublishDate = "";
 
     /// <summary>The event for whose weeks it hangs there. It is dated with the first day, and news for three.</summary>

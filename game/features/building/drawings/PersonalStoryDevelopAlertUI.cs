@@ -1,5 +1,3 @@
-using Tideward.Features.Garage;
-
 namespace Tideward.Features.Building;
 
 /// <summary>Which piece of the set, for which level and how many; and what that takes.</summary>

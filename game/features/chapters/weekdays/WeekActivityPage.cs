@@ -33,14 +33,14 @@ public sealed class WeekActivityUI : BaseUI
     private DailyStageData[] lines = [];
     private int day, today;
 
-    /// <summary>The day and the difficulty, unless it was the line of a day that is over by now.</summary>
+    /// <summary>The day and the difficulty, unless the line was open on a day that is over by now. On Sundays all are.</summary>
     public override object? Place
     {
         get => (today, day, weekActivityDay.Level);
         set
         {
             var (then, chosen, level) = ((int, int, int))value!;
-            if (then == chosen && then != today)
+            if (then != today && lines[chosen].IntoTime.Contains(lines[then].OpenTime))
                 return;
             Select(chosen);
             weekActivityDay.Level = level;

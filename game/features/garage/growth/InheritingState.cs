@@ -25,7 +25,7 @@ public sealed class InheritingState : LoopState
 
     protected override Button MainButton => btn_widgetInherit;
 
-    private static Goods PerfectCost => GrowthCost.Of("PerfcetAdvance");
+    private static Goods PerfectCost => GoodsCost.Of("PerfcetAdvance");
 
     private ProtoWidget Heir => window.selectWidget!;
 

@@ -53,7 +53,7 @@ public sealed class GarageAutoHeresy
     {
         try
         {
-            var cost = GrowthCost.Of("RefineExpend");
+            var cost = GoodsCost.Of("RefineExpend");
             if (IsAtBest(DataCenter.Data.Widgets[widgetID].DeputyAttributes[index]))
             {
                 UGUITools.Tell(AtBestText);

@@ -45,9 +45,9 @@ public sealed class RefitPanel : Component
     /// <summary>Whether no results are waiting for an answer.</summary>
     public bool IsSettled => !Piece.RefineAttributes.Values.Any(results => results.Count > 0);
 
-    private static Goods Roll => GrowthCost.Of("RefineExpend");
+    private static Goods Roll => GoodsCost.Of("RefineExpend");
 
-    private static Goods Place => GrowthCost.Of("PropertyRefineNum");
+    private static Goods Place => GoodsCost.Of("PropertyRefineNum");
 
     private ProtoWidget Piece => DataCenter.Data.Widgets[id];
 

@@ -97,8 +97,8 @@ public static partial class BaseCarManager
         ? Math.Clamp((float)(SavingLeft(saving).TotalHours / saving.EnterHours), 0, 1)
         : 0;
 
-    public static Color ColorOf(int supply) => Color.FromHex(
-        supply == ItemIds.Water ? 0x7AD3C3 : supply == ItemIds.Food ? 0x9CCB6B : 0xFFC145);
+    public static Color ColorOf(int supply) =>
+        supply == ItemIds.Water ? Palette.Glass : supply == ItemIds.Food ? Color.FromHex(0x9CCB6B) : Palette.Buoy;
 
     public static int GetDiamondCountByTime(int minutes) => BaseRules.SpeedUpPrice(minutes).Count;
 

@@ -1,5 +1,3 @@
-using Tideward.Features.Garage;
-
 namespace Tideward.Features.Items;
 
 /// <summary>More room for pieces, for an item that buys it.</summary>

@@ -63,6 +63,7 @@ public sealed class BannerUI : Element
     protected override void OnCreate()
     {
         base.OnCreate();
+        swipes.IsDoor = true;
         swipes.action = toTheRight => BannerMove(toTheRight ? -1 : 1);
         swipes.pressAction = point => pressed = banners[coming.Node.Active && coming.Contains(point) ? Index : settled];
         swipes.clickAction = () => pressed?.Follow();

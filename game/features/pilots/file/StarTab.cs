@@ -1,4 +1,3 @@
-using Tideward.Features.Garage;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Pilots;

@@ -1,5 +1,3 @@
-using Tideward.Features.Garage;
-
 namespace Tideward.Features.Pilots;
 
 /// <summary>

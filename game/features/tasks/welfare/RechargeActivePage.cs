@@ -19,8 +19,7 @@ public sealed class RechargeActivePage : OLUIPage<RechargeActiveUI>
     /// <summary>Shows today's presents, for which no click has asked.</summary>
     public static void ShowUnasked(RechargeActivePageName tab)
     {
-        LocalUserStorage.giftsShownOn = DateOnly.FromDateTime(DataCenter.Data.ServerLocalTime).DayNumber;
-        LocalUserStorage.Flush();
+        UICommonData.isShowNotice = true;
         using var byItself = default(Deed).GoOn();
         WaitAndShow(tab);
     }

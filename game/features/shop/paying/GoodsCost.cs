@@ -1,9 +1,7 @@
-using Tideward.Features.Shop;
+namespace Tideward.Features.Shop;
 
-namespace Tideward.Features.Garage;
-
-/// <summary>What a step of growth takes from the stores.</summary>
-internal static class GrowthCost
+/// <summary>What something takes from the stores, such as a step of growth.</summary>
+internal static class GoodsCost
 {
     private const int TooFewText = 10011799, SoldText = 10074605;
     private const string Enough = nameof(Palette.Enough), TooFew = nameof(Palette.Short), Accent = nameof(Palette.Accent);
