@@ -214,6 +214,28 @@ public sealed class PilotFileTests : OnlineTest
     }
 
     [Fact]
+    public void What_she_has_put_into_the_basket_stays_there_when_the_page_reads_anew()
+    {
+        const int gift = 3032;
+        var file = Open(withRapport: true);
+        Give(gift, 3);
+        Give(gift + 1, 1);
+        Tap(file, "goodwillView");
+        Tap(file, "btn_basket");
+        Until(IsShown<CharacterGiftPage>);
+        Seconds(1);
+        Hand.Tap(World.Find($"Basket{gift}")!);
+        Seconds(1);
+        Hand.Tap(World.Find($"Basket{gift}")!);
+        Seconds(1);
+        OLUIPage.ReadAgain();
+        Seconds(1);
+        Assert.Equal("2/3", World.Find($"Basket{gift}")!.Require<Label>("num").Text);
+        Hand.Tap(World.Find("btn_goodup")!);
+        Until(() => DataTools.GetItemNum(gift) == 1);
+    }
+
+    [Fact]
     public void A_file_that_was_left_for_the_home_page_does_not_open_in_place_of_the_list()
     {
         var file = Open();

@@ -34,6 +34,18 @@ public sealed class CharacterGiftUI : BaseUI
     private readonly Dictionary<int, int> tempStorageGift = [];
     private CharacterGiftPage.Basket basket = null!;
 
+    /// <summary>What lies in the basket.</summary>
+    public override object? Place
+    {
+        get => tempStorageGift.ToDictionary();
+        set
+        {
+            foreach (var gift in basket.Gifts)
+                tempStorageGift[gift.Id] = Math.Min(((Dictionary<int, int>)value!).GetValueOrDefault(gift.Id), gift.Num);
+            Show();
+        }
+    }
+
     private bool IsFull =>
         basket.Gifts.Sum(gift => tempStorageGift.GetValueOrDefault(gift.Id) * basket.Points(gift)) >= basket.Missing;
 
@@ -68,6 +80,11 @@ public sealed class CharacterGiftUI : BaseUI
     private void Change(ProtoItem gift, int count)
     {
         tempStorageGift[gift.Id] = count;
+        Show();
+    }
+
+    private void Show()
+    {
         loop.Refresh();
         CheckGiftButton();
     }

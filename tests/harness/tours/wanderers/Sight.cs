@@ -16,7 +16,7 @@ internal sealed record Sight(Type Page, HashSet<string> Texts, Dictionary<string
     private static readonly string[] Restless =
     [
         "banners", "seasonPoster", "centerPoster", "shelfPoster", "jishiPanel", "btn_chat", "chatUI", "bubble", "speech", "Billboard",
-        "pilotNameTxt", "crew",
+        "pilotNameTxt", "crew", "textBox1", "textBox2",
     ];
 
     /// <summary>Nobody goes back there.</summary>
