@@ -1,5 +1,3 @@
-using static Tideward.Data.DataTools;
-
 namespace Tideward.Features.Building;
 
 /// <summary>
@@ -21,7 +19,7 @@ public sealed class WidgetResolveTipAlertPage : OLUIPage<WidgetResolveTipAlertUI
 /// <summary>The message above its three buttons.</summary>
 public sealed class WidgetResolveTipAlertUI : BaseUI
 {
-    private const int AskText = 10014013, LargerText = 10014053;
+    private const int LargerText = 10014053;
 
     [Part] public Button btn_close = null!;
 
@@ -44,16 +42,9 @@ public sealed class WidgetResolveTipAlertUI : BaseUI
         DevelopDoor.OpenAt(tab);
     }
 
-    private void AskForRoom()
+    private void AskForRoom() => StoresRoom.Offer(() =>
     {
-        var price = Goods.In(DataTools.GetSystemDatas<int>("WidgetBagBuyPrice")).First();
-        var room = DataTools.GetSystemId("WidgetBagOpenContent");
-        if (!price.IsHeldOrTell())
-            return;
-        UGUITools.Ask(GetLanguageString(AskText, price.Name, price.Count, room), () =>
-        {
-            ServerManager.WidgetBagExpand(1).successAction = _ => UGUITools.Tell(LargerText, room);
-            OLUIPage.ClosePage(page);
-        });
-    }
+        ServerManager.WidgetBagExpand(1).successAction = _ => UGUITools.Tell(LargerText, StoresRoom.Step);
+        OLUIPage.ClosePage(page);
+    });
 }
