@@ -1,4 +1,5 @@
 using Tideward.Features.Building;
+using Tideward.Features.Shop;
 using static Tideward.Features.Chapters.ChapterLessons;
 using static Tideward.Features.Tutorial.GuideUI;
 
@@ -66,5 +67,5 @@ public sealed class StoryLessons : Lessons
     private static bool CanMake(RoleDevelopFrontData set) => !DataTools.AreStoresFull
         && RoleDevelopData.Of(set.RoleDevelopFrontID)
             .Where(row => row.RoleDevelopGrade <= DataCenter.Data.User.Level).MaxBy(row => row.RoleDevelopGrade) is { } best
-        && Goods.In(best.RoleDevelopCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
+        && Goods.In(best.RoleDevelopCost).All(cost => cost.IsHeld);
 }

@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Pilots;
 
 /// <summary>What the player could do for a pilot at once.</summary>
@@ -45,7 +47,7 @@ public static class PilotGrowth
     private static bool CanPay(IEnumerable<Goods> costs)
     {
         var price = costs.ToList();
-        return price.Count > 0 && price.TrueForAll(cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
+        return price.Count > 0 && price.TrueForAll(cost => cost.IsHeld);
     }
 
     /// <summary>The lunches in the stores are enough for a whole level.</summary>

@@ -1,4 +1,5 @@
 using Tideward.Features.Garage;
+using Tideward.Features.Shop;
 
 namespace Tideward.Features.Tutorial;
 
@@ -93,5 +94,5 @@ public abstract class Lessons
     }
 
     protected static bool CanPay(Goods[] price) =>
-        price.Length > 0 && Array.TrueForAll(price, cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
+        price.Length > 0 && Array.TrueForAll(price, cost => cost.IsHeld);
 }

@@ -1,5 +1,6 @@
 using Tideward.Features.Garage;
 using Tideward.Features.Recruiting;
+using Tideward.Features.Shop;
 
 namespace Tideward.Features.Building;
 
@@ -134,7 +135,7 @@ public sealed class DevelopAlertUI : BaseUI
         have.Text = DataTools.GetLanguageString(HeldText, DataTools.GetMoneyValue(held));
     }
 
-    private static string ColourOf(Goods cost) => DataTools.GetItemNum(cost.Id) < cost.Count ? TooFew : Enough;
+    private static string ColourOf(Goods cost) => cost.IsHeld ? Enough : TooFew;
 
     private void Choose(int count)
     {

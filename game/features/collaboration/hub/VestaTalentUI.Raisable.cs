@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Collaboration;
 
 public sealed partial class VestaTalentUI
@@ -12,6 +14,6 @@ public sealed partial class VestaTalentUI
             && model.protoTechTree?.TechDic.ContainsKey(talent.ID) == true
             && talent.NextLevel() is { } next
             && model.protoVestaTechRoom?.Level >= next.VestaTechLevel
-            && Goods.In(next.ItemCost).All(cost => DataTools.GetItemNum(cost.Id) >= cost.Count);
+            && Goods.In(next.ItemCost).All(cost => cost.IsHeld);
     }
 }

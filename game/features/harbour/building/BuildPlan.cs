@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Harbour;
 
 /// <summary>A build: its cost, when it began, if it has, and the requests that begin, hurry and finish it.</summary>
@@ -27,7 +29,7 @@ public sealed record Build(IReadOnlyList<Goods> Costs, int UnlockId, int Minutes
     /// <summary>Why it cannot begin. What no material mends comes first.</summary>
     public string? Objection => Obstacle
         ?? BuildCondition.Of(UnlockId).Where(each => !each.IsMet).Select(each => each.Objection).FirstOrDefault()
-        ?? (Costs.Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count) ? DataTools.GetLanguageString(TooFewText) : null);
+        ?? (Costs.Any(cost => !cost.IsHeld) ? DataTools.GetLanguageString(TooFewText) : null);
 }
 
 /// <summary>Shows a <see cref="Build"/>. The greyed button still says why when it is pressed.</summary>

@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Harbour;
 
 /// <summary>
@@ -144,7 +146,7 @@ public sealed class BaseCarRoleOptionUI : BaseUI
     {
         var price = Goods.In(DatasManager.Gets<MCVGirlBubbleStepData>()[0].RefreshCost).First();
         var name = DatasManager.Get<ItemData>(price.Id)!.Name;
-        if (DataTools.GetItemNum(price.Id) < price.Count)
+        if (!price.IsHeld)
             UGUITools.Tell(name + DataTools.GetLanguageString(TooFewText), refusal: InterfaceSound.Error);
         else
             UGUITools.Ask(

@@ -1,3 +1,5 @@
+using Tideward.Features.Shop;
+
 namespace Tideward.Features.Harbour;
 
 /// <summary>The chosen blueprint: what its next level gives and takes.</summary>
@@ -41,7 +43,7 @@ public sealed class BlueprintPanel : Component
         rightBaseLevel.Color = isBaseHigh ? Palette.Text : Red;
         Objection = !node.IsActive() ? NotYetText
             : !isBaseHigh ? BaseTooLowText
-            : costs.Exists(cost => DataTools.GetItemNum(cost.Id) < cost.Count) ? TooFewText
+            : costs.Exists(cost => !cost.IsHeld) ? TooFewText
             : null;
         face.Alpha = Objection is null ? 1 : Faded;
     }

@@ -58,7 +58,7 @@ public sealed class BuyFragmentAlertUI : BaseUI
     private void Choose(int count)
     {
         buyCount = count;
-        var isEnough = DataTools.GetItemNum(Cost.Id) >= Cost.Count;
+        var isEnough = Cost.IsHeld;
         BuyshuliangTxt.SetNumber(count);
         HaveshuliangTxt.Text = DataTools.GetLanguageString(
             HeldText, count, itemTitleName.Text, isEnough ? nameof(Palette.Accent) : nameof(Palette.Short), Cost.Count,
@@ -69,7 +69,7 @@ public sealed class BuyFragmentAlertUI : BaseUI
 
     private IEnumerator<Wait> Buy()
     {
-        if (DataTools.GetItemNum(Cost.Id) < Cost.Count)
+        if (!Cost.IsHeld)
         {
             UGUITools.Tell(TooFewText);
             yield break;

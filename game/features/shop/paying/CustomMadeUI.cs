@@ -43,7 +43,7 @@ public sealed class CustomMadeUI : BaseUI
         txt_GiftNum.Text = price.Count > 0 ? $"{price.Count:N0}" : DataTools.GetLanguageString(FreeText);
         coin.Node.Active = price.Count > 0;
         btn_Buy.Price = pack.Payment;
-        txt_GiftNum.Color = DataTools.GetItemNum(price.Id) < price.Count ? TooDear : Fair;
+        txt_GiftNum.Color = price.IsHeld ? Fair : TooDear;
         coin.Sprite = Game.Load<Sprite>(DatasManager.GetIcon(price.Id) ?? "");
         var always = CustomPacks.Group(pack, 0)[0];
         included.ShowDropItem(always.Id, always.Count);

@@ -67,7 +67,7 @@ public sealed class ExChangeAlertUI : BaseUI
 
     private Goods Cost => Purchases.PriceOf(good, Bought, exchangeCount);
 
-    private bool CanPay => DataTools.GetItemNum(Cost.Id) >= Cost.Count;
+    private bool CanPay => Cost.IsHeld;
 
     private bool IsTooEarly => DataCenter.Data.User.Level < good.OpenLevel;
 

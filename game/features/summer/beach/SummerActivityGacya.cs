@@ -1,3 +1,4 @@
+using Tideward.Features.Shop;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Summer;
@@ -101,7 +102,7 @@ public sealed class SummerActivityGacya : BaseUI
         var isLast = DatasManager.Gets<GacyaData>().Where(row => row.BikiniGacyaType == Row.BikiniGacyaType).MaxBy(row => row.Number);
         if (Machine!.LeftNum < 1)
             UGUITools.Tell(Row == isLast ? AllEmptyText : EmptyText);
-        else if (DataTools.GetItemNum(Price.Id) < Price.Count)
+        else if (!Price.IsHeld)
             UGUITools.Tell(DatasManager.Get<ItemData>(Price.Id)!.Name + GetLanguageString(ShortText), refusal: InterfaceSound.Error);
         else
             drawing = Run(Draw(isSingle));

@@ -1,4 +1,5 @@
 using Tideward.Features.Harbour;
+using Tideward.Features.Shop;
 using static Tideward.Data.DataTools;
 
 namespace Tideward.Features.Collaboration;
@@ -67,7 +68,7 @@ public sealed class VestaTalentActivityAlert : BaseUI
 
     private IEnumerator<Wait> Send(MCVTechTreeLevelData next)
     {
-        if (Goods.In(next.ItemCost).Any(cost => DataTools.GetItemNum(cost.Id) < cost.Count))
+        if (Goods.In(next.ItemCost).Any(cost => !cost.IsHeld))
         {
             GuestTexts.Tell(TooFewText);
             yield break;
